@@ -1,0 +1,105 @@
+using System.IO.Hashing;
+
+namespace Engine;
+
+/// <summary>
+/// Keeps what is costly to make and depends only on authored data (baked light, atlases, sounds). An entry's key names
+/// everything it was made from, so a changed source simply asks for another entry; long unused ones are removed.
+/// </summary>
+public static class DerivedCache
+{
+    static readonly TimeSpan Kept = TimeSpan.FromDays(30);
+    static string? folder;
+
+    public static string Folder
+    {
+        get => folder ??= Environment.GetEnvironmentVariable("SKERRYHOLD_CACHE") is { Length: > 0 } given
+            ? given
+            : Path.Combine(UserCacheFolder(), "skerryhold");
+        set => folder = value;
+    }
+
+    /// <summary>A short text that stands for all the given pieces, in order.</summary>
+    public static string KeyOf(params ReadOnlySpan<string> pieces)
+    {
+        var hash = new XxHash128();
+        foreach (var piece in pieces)
+        {
+            hash.Append(System.Text.Encoding.UTF8.GetBytes(piece));
+            hash.Append([0]);
+        }
+        return Convert.ToHexStringLower(hash.GetCurrentHash());
+    }
+
+    /// <summary>The kept bytes, or newly made ones. A cache that cannot be read or written only costs time.</summary>
+    public static byte[] Get(string kind, string key, Func<byte[]> make)
+    {
+        if (TryRead(kind, key) is { } kept) return kept;
+        var made = make();
+        Write(kind, key, made);
+        return made;
+    }
+
+    public static byte[]? TryRead(string kind, string key)
+    {
+        var path = PathOf(kind, key);
+        try
+        {
+            if (!File.Exists(path)) return null;
+            var bytes = File.ReadAllBytes(path);
+            if (bytes.Length < 8 || XxHash64.HashToUInt64(bytes.AsSpan(8)) != BitConverter.ToUInt64(bytes)) return null;
+            File.SetLastAccessTimeUtc(path, DateTime.UtcNow);
+            return bytes[8..];
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    public static void Write(string kind, string key, ReadOnlySpan<byte> data)
+    {
+        var path = PathOf(kind, key);
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            var unfinished = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}";
+            using (var file = File.Create(unfinished))
+            {
+                file.Write(BitConverter.GetBytes(XxHash64.HashToUInt64(data)));
+                file.Write(data);
+            }
+            File.Move(unfinished, path, overwrite: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Cannot keep {kind} in {Folder}: {error.Message}");
+        }
+    }
+
+    /// <summary>Removes what no start has asked for lately.</summary>
+    public static void RemoveOld()
+    {
+        try
+        {
+            if (!Directory.Exists(Folder)) return;
+            foreach (var file in Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories))
+                if (DateTime.UtcNow - File.GetLastAccessTimeUtc(file) > Kept) File.Delete(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Cannot clean {Folder}: {error.Message}");
+        }
+    }
+
+    static string PathOf(string kind, string key) => Path.Combine(Folder, kind, key);
+
+    static string UserCacheFolder()
+    {
+        if (Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } given) return given;
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        if (OperatingSystem.IsMacOS()) return Path.Combine(home, "Library", "Caches");
+        if (OperatingSystem.IsWindows()) return Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData);
+        return Path.Combine(home, ".cache");
+    }
+}

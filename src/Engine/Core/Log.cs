@@ -1,0 +1,36 @@
+namespace Engine;
+
+public enum LogLevel { Info, Warning, Error }
+
+/// <summary>The program's log: standard error, a file when one is set, and whoever listens.</summary>
+public static class Log
+{
+    static readonly Lock Gate = new();
+
+    public static event Action<LogLevel, string>? Written;
+
+    /// <summary>Lines below this level are not printed; listeners still hear them.</summary>
+    public static LogLevel PrintFrom { get; set; } = LogLevel.Info;
+
+    public static TextWriter? File { get; set; }
+
+    public static void Info(string text) => Write(LogLevel.Info, text);
+
+    public static void Warning(string text) => Write(LogLevel.Warning, text);
+
+    public static void Error(string text) => Write(LogLevel.Error, text);
+
+    public static void Error(string what, Exception error) => Write(LogLevel.Error, $"{what}: {error}");
+
+    static void Write(LogLevel level, string text)
+    {
+        lock (Gate)
+        {
+            var line = level == LogLevel.Info ? text : $"{level}: {text}";
+            if (level >= PrintFrom) Console.Error.WriteLine(line);
+            File?.WriteLine(line);
+            File?.Flush();
+        }
+        Written?.Invoke(level, text);
+    }
+}

@@ -1,0 +1,114 @@
+namespace Engine;
+
+/// <summary>The program's own steps in a frame, run by the one entry object of the scene.</summary>
+public interface IEntry
+{
+    void Initialize();
+    void Execute();
+    void Cleanup();
+    void TearDown();
+
+    /// <summary>What was running when an error came out, for the log.</summary>
+    string? LastRunning { get; }
+}
+
+/// <summary>Turns what the device reports into touches and pointer events, once a frame.</summary>
+public interface IFrameInput
+{
+    /// <param name="covered">Something outside covers the game: it sees no touches.</param>
+    void Read(bool covered);
+}
+
+/// <summary>
+/// One frame after another: clock, input, motion, systems, late step; the picture is drawn by whoever calls.
+/// An error ends its step of its frame, is logged, and the next frame runs.
+/// </summary>
+public sealed class Loop
+{
+    readonly Scene scene;
+    readonly IFrameInput? input;
+    readonly (string Name, Action Run)[] steps;
+    IEntry? entry;
+    bool initialized;
+    float passed;
+    bool covered;
+
+    public Loop(Scene scene, IFrameInput? input = null)
+    {
+        this.scene = scene;
+        this.input = input;
+        steps =
+        [
+            ("input", ReadInput), ("motion", Move), ("systems", Execute),
+            ("late step", scene.LateStep), ("cleanup", () => entry?.Cleanup()),
+        ];
+    }
+
+    /// <summary>Lets errors out instead of logging them. Tests want this.</summary>
+    public bool ThrowErrors { get; set; }
+
+    /// <summary>While something outside covers the game, its time and taps stand still.</summary>
+    public Func<bool>? IsCovered { get; set; }
+
+    /// <summary>Told the real time passed, also while the game is covered: outside services live here.</summary>
+    public event Action<float>? Outside;
+
+    /// <summary>Told the frame's time before scene components move: tweens of the regular clock.</summary>
+    public event Action<float>? Motion;
+
+    public void Begin(IEntry program)
+    {
+        entry = program;
+        initialized = false;
+    }
+
+    public void RunFrame(float seconds)
+    {
+        passed = Math.Clamp(seconds, 0, Clock.LongestFrame);
+        covered = IsCovered?.Invoke() ?? false;
+        Clock.Advance(covered ? 0 : passed);
+        foreach (var (name, run) in steps) Guard(name, run);
+    }
+
+    public void End()
+    {
+        if (entry is { } ending) Guard("tear-down", ending.TearDown);
+        entry = null;
+    }
+
+    void ReadInput()
+    {
+        Outside?.Invoke(passed);
+        input?.Read(covered);
+    }
+
+    void Move()
+    {
+        Motion?.Invoke(Clock.Delta);
+        scene.Step();
+    }
+
+    void Execute()
+    {
+        if (entry == null) return;
+        if (!initialized)
+        {
+            initialized = true;
+            entry.Initialize();
+        }
+        entry.Execute();
+    }
+
+    void Guard(string step, Action run)
+    {
+        try
+        {
+            run();
+        }
+        catch (Exception error) when (!ThrowErrors)
+        {
+            var culprit = step is "systems" or "cleanup" ? entry?.LastRunning ?? step : step;
+            Log.Error($"{culprit} failed in frame {Clock.Frame}", error);
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A shape that rays can hit. Nothing here moves by itself; every answer follows from the transform as it stands now.</summary>
+public abstract class Collider : Component
+{
+    /// <summary>Can be found by a ray that asks for its layer, but does not stand in the way of anything.</summary>
+    public bool IsTrigger { get; set; }
+
+    public Vector3 Center { get; set; }
+
+    public abstract Bounds Bounds { get; }
+}
+
+/// <summary>Stands upright along the object's y axis.</summary>
+public sealed class CapsuleCollider : Collider
+{
+    public float Radius { get; set; } = .5f;
+    public float Height { get; set; } = 1;
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            var (bottom, top, radius) = Segment;
+            return Bounds.FromMinMax(Vector3.Min(bottom, top) - new Vector3(radius), Vector3.Max(bottom, top) + new Vector3(radius));
+        }
+    }
+
+    /// <summary>The capsule's inner line and its radius in the world.</summary>
+    internal (Vector3 Bottom, Vector3 Top, float Radius) Segment
+    {
+        get
+        {
+            var scale = Vector3.Abs(Transform.LossyScale);
+            var radius = Radius * MathF.Max(scale.X, scale.Z);
+            var half = MathF.Max(Height * scale.Y / 2 - radius, 0);
+            var middle = Transform.TransformPoint(Center);
+            var up = Transform.Up * half;
+            return (middle - up, middle + up, radius);
+        }
+    }
+}
+
+public sealed class SphereCollider : Collider
+{
+    public float Radius { get; set; } = .5f;
+
+    internal float WorldRadius
+    {
+        get
+        {
+            var scale = Vector3.Abs(Transform.LossyScale);
+            return Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
+        }
+    }
+
+    public override Bounds Bounds => new(Transform.TransformPoint(Center), new(WorldRadius));
+}
+
+public sealed class BoxCollider : Collider
+{
+    public Vector3 Size { get; set; } = Vector3.One;
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            ref readonly var world = ref Transform.World;
+            var half = Size / 2;
+            var extents = Vector3.Abs(new(world.M11, world.M12, world.M13)) * half.X
+                + Vector3.Abs(new(world.M21, world.M22, world.M23)) * half.Y
+                + Vector3.Abs(new(world.M31, world.M32, world.M33)) * half.Z;
+            return new(Vector3.Transform(Center, world), extents);
+        }
+    }
+}
+
+public sealed class MeshCollider : Collider
+{
+    public Mesh? Mesh { get; set; }
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            if (Mesh == null) return new(Transform.Position, Vector3.Zero);
+            ref readonly var world = ref Transform.World;
+            var half = Mesh.Bounds.Extents;
+            var extents = Vector3.Abs(new(world.M11, world.M12, world.M13)) * half.X
+                + Vector3.Abs(new(world.M21, world.M22, world.M23)) * half.Y
+                + Vector3.Abs(new(world.M31, world.M32, world.M33)) * half.Z;
+            return new(Vector3.Transform(Mesh.Bounds.Center + Center, world), extents);
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A picture in memory; the drawing side uploads it when it is first shown and again when <see cref="Version"/> grows.</summary>
+public sealed class Texture(string name, int width, int height, byte[]? rgba = null)
+{
+    public string Name { get; } = name;
+    public int Width { get; } = width;
+    public int Height { get; } = height;
+
+    /// <summary>Rows from the top, four bytes a pixel; none for pictures that the drawing side makes itself.</summary>
+    public byte[]? Pixels { get; } = rgba;
+
+    public int Version { get; private set; }
+
+    public void Apply() => Version++;
+
+    public override string ToString() => Name;
+}
+
+/// <summary>A part of a texture, in pixels from its upper left corner, with borders that keep their size when it is stretched.</summary>
+public sealed record Sprite(string Name, Texture Texture, Rect Area)
+{
+    /// <summary>Left, bottom, right, top border in pixels for sliced pictures.</summary>
+    public Vector4 Border { get; init; }
+
+    /// <summary>Pixels of the picture for one unit of the interface.</summary>
+    public float PixelsPerUnit { get; init; } = 1;
+
+    public float Width => Area.Width;
+    public float Height => Area.Height;
+    public float Aspect => Area.Height == 0 ? 1 : Area.Width / Area.Height;
+
+    public override string ToString() => Name;
+}
+
+public readonly record struct Rect(float X, float Y, float Width, float Height)
+{
+    public float Right => X + Width;
+    public float Top => Y + Height;
+    public Vector2 Min => new(X, Y);
+    public Vector2 Max => new(Right, Top);
+    public Vector2 Size => new(Width, Height);
+    public Vector2 Center => new(X + Width / 2, Y + Height / 2);
+
+    public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
+}
+
+/// <summary>An axis-aligned box in the world.</summary>
+public readonly record struct Bounds(Vector3 Center, Vector3 Extents)
+{
+    public Vector3 Min => Center - Extents;
+    public Vector3 Max => Center + Extents;
+    public Vector3 Size => Extents * 2;
+
+    public static Bounds FromMinMax(Vector3 min, Vector3 max) => new((min + max) / 2, (max - min) / 2);
+
+    public bool Contains(Vector3 point)
+    {
+        var way = Vector3.Abs(point - Center);
+        return way.X <= Extents.X && way.Y <= Extents.Y && way.Z <= Extents.Z;
+    }
+
+    public Bounds Grow(Vector3 size) => new(Center, Extents + size / 2);
+
+    public Bounds Join(Bounds other) => FromMinMax(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
+}
+
+/// <summary>
+/// Triangles in local space, clockwise seen from outside in this left-handed world. The drawing side uploads them once.
+/// </summary>
+public sealed class Mesh(string name)
+{
+    public string Name { get; } = name;
+    public Vector3[] Vertices { get; init; } = [];
+    public Vector3[] Normals { get; init; } = [];
+    public Vector2[] Uvs { get; init; } = [];
+
+    /// <summary>Further numbers for every vertex, with a meaning that the material's shader knows (baked light, tint masks).</summary>
+    public Vector4[] Extra { get; init; } = [];
+
+    public Color[] Colors { get; init; } = [];
+
+    /// <summary>None when the vertices are plain triangles in order.</summary>
+    public int[]? Indices { get; init; }
+
+    public Bounds Bounds { get; init; }
+}

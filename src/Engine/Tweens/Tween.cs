@@ -1,0 +1,4 @@
+namespace Engine;
+
+/// <summary>A running motion.</summary>
+public class Tween;
