@@ -8,8 +8,8 @@ public interface IEntry
     void Cleanup();
     void TearDown();
 
-    /// <summary>What was running when an error came out, for the log.</summary>
-    string? LastRunning { get; }
+    /// <summary>The part of the program that an error came out of, for the log.</summary>
+    string? SourceOf(Exception error);
 }
 
 /// <summary>Turns what the device reports into touches and pointer events, once a frame.</summary>
@@ -107,8 +107,7 @@ public sealed class Loop
         }
         catch (Exception error) when (!ThrowErrors)
         {
-            var culprit = step is "systems" or "cleanup" ? entry?.LastRunning ?? step : step;
-            Log.Error($"{culprit} failed in frame {Clock.Frame}", error);
+            Log.Error($"{entry?.SourceOf(error) ?? step} failed in frame {Clock.Frame}", error);
         }
     }
 }

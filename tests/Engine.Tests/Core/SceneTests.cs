@@ -184,7 +184,7 @@ public class SceneTests
     sealed class Entry : IEntry
     {
         public readonly List<string> Calls = [];
-        public string? LastRunning => "WaveSystem";
+        public string? SourceOf(Exception error) => "WaveSystem";
         public void Initialize() => Calls.Add("Initialize");
         public void Cleanup() => Calls.Add("Cleanup");
         public void TearDown() { }
