@@ -1,0 +1,146 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// A figure in the world: a flat drawing put together from parts, which always faces the camera. One animation plays at a
+/// time. The pose is worked out when somebody looks at it; the animation's events are told in any case.
+/// </summary>
+public sealed class SkeletonAnimation : Renderer, IStep
+{
+    [ThreadStatic] static BonePose[]? scratch;
+
+    readonly BonePose[] pose;
+    readonly Matrix3x2[] bones;
+    readonly float[] opacities;
+    readonly bool[] hidden;
+    bool stale = true;
+
+    public SkeletonAnimation(SkeletonData data)
+    {
+        Data = data;
+        pose = new BonePose[data.Bones.Count];
+        bones = new Matrix3x2[data.Bones.Count];
+        opacities = new float[data.Bones.Count];
+        hidden = new bool[data.Slots.Count];
+    }
+
+    public SkeletonAnimation(string figure) : this(Skeletons.Get(figure)) { }
+
+    /// <summary>Told of every key that the playing animation passes: once a pass, off screen too, on the main thread.</summary>
+    public event Action<TrackEntry, SkeletonEvent>? Passed;
+
+    public SkeletonData Data { get; }
+
+    /// <summary>0 freezes the figure. Multiplies with the scale of what plays.</summary>
+    public float TimeScale { get; set; } = 1;
+
+    /// <summary>1 as drawn, facing right; -1 mirrored.</summary>
+    public float ScaleX { get; set; } = 1;
+
+    /// <summary>What plays now; an empty entry before the first animation.</summary>
+    public TrackEntry Playing { get; private set; } = new();
+
+    /// <summary>
+    /// The two sides of every figure's card in the world. Whoever draws keeps them turned to the camera; without a picture they
+    /// stay upright.
+    /// </summary>
+    public static (Vector3 Right, Vector3 Up) Card { get; set; } = (Vector3.UnitX, Vector3.UnitY);
+
+    /// <summary>Begins an animation at its start, also when the same one plays already. One that does not loop keeps its last pose.</summary>
+    /// <exception cref="ArgumentException">The figure has no such animation.</exception>
+    public TrackEntry SetAnimation(string animation, bool loop)
+    {
+        var motion = Data.FindAnimation(animation) ?? throw new ArgumentException($"{Data.Name} has no animation \"{animation}\"");
+        stale = true;
+        return Playing = new(motion, loop, Playing);
+    }
+
+    public void Step()
+    {
+        var seconds = Clock.Delta * TimeScale;
+        if (seconds <= 0) return;
+        stale = true;
+        Playing.Advance(seconds, this);
+    }
+
+    /// <summary>Hides a part of the drawing or brings it back: a flag, an arrow on the string.</summary>
+    public void SetShown(string slot, bool shown)
+    {
+        var index = Data.FindSlot(slot);
+        if (index >= 0) hidden[index] = !shown;
+    }
+
+    public bool IsShown(int slot) => !hidden[slot];
+
+    /// <summary>Takes a point of the drawing to where the bone carries it now, in the drawing's own units.</summary>
+    public ref readonly Matrix3x2 BoneMatrix(int bone)
+    {
+        if (stale) Pose();
+        return ref bones[bone];
+    }
+
+    public float BoneOpacity(int bone)
+    {
+        if (stale) Pose();
+        return opacities[bone];
+    }
+
+    /// <summary>The place of a bone's tip in the world; none if the figure has no such bone.</summary>
+    public Vector3? FindTip(string bone)
+    {
+        var index = Data.FindBone(bone);
+        if (index < 0) return null;
+        return ToWorld(Vector2.Transform(Data.Bones[index].Tip, BoneMatrix(index)));
+    }
+
+    /// <summary>Where a point of the posed drawing lies in the world.</summary>
+    public Vector3 ToWorld(Vector2 point)
+    {
+        var (right, up) = Card;
+        var size = SkeletonData.WorldUnits * Data.Scale * Transform.LossyScale;
+        return Transform.Position + right * (point.X * ScaleX * size.X) - up * (point.Y * size.Y);
+    }
+
+    /// <returns>Whether the entry still plays.</returns>
+    internal bool Raise(TrackEntry entry, SkeletonEvent passed)
+    {
+        Passed?.Invoke(entry, passed);
+        return entry == Playing && !IsDestroyed;
+    }
+
+    void Pose()
+    {
+        stale = false;
+        Mix(Playing);
+        for (var i = 0; i < pose.Length; i++)
+        {
+            var bone = Data.Bones[i];
+            ref var at = ref pose[i];
+            var (sin, cos) = at.Turn == 0 ? (0, 1) : MathF.SinCos(at.Turn * Maths.ToRadians);
+            var local = new Matrix3x2(cos * at.SizeX, sin * at.SizeX, -sin * at.SizeY, cos * at.SizeY, 0, 0);
+            local.Translation = bone.Joint + new Vector2(at.ShiftX, at.ShiftY) - Vector2.TransformNormal(bone.Joint, local);
+            bones[i] = bone.Parent < 0 ? local : local * bones[bone.Parent];
+            opacities[i] = bone.Parent < 0 ? at.Opacity : at.Opacity * opacities[bone.Parent];
+        }
+    }
+
+    void Mix(TrackEntry entry)
+    {
+        if (entry.Before == null)
+        {
+            Sample(entry, pose);
+            return;
+        }
+        Mix(entry.Before);
+        if (scratch == null || scratch.Length < pose.Length) scratch = new BonePose[Math.Max(pose.Length, 32)];
+        Sample(entry, scratch);
+        for (var i = 0; i < pose.Length; i++) pose[i] = BonePose.Lerp(pose[i], scratch[i], entry.Share);
+    }
+
+    void Sample(TrackEntry entry, Span<BonePose> into)
+    {
+        for (var i = 0; i < pose.Length; i++) into[i] = BonePose.Resting(Data.Bones[i]);
+        entry.Animation?.Sample(entry.Time, into);
+    }
+}

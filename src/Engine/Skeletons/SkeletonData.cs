@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// What is known about a figure before any copy of it stands in the world. Positions are those of its drawings: feet at
+/// (0, 0), x to the right, y down, so a joint is read straight off the picture.
+/// </summary>
+public sealed class SkeletonData(string name)
+{
+    /// <summary>World units for one unit of the drawings.</summary>
+    public const float WorldUnits = .031f;
+
+    readonly Dictionary<string, SkeletonEvent> events = [];
+
+    public string Name { get; } = name;
+
+    public float Scale { get; internal set; } = 1;
+
+    /// <summary>What marked areas are painted with as long as nobody sets a squad's colour.</summary>
+    public Color Tint { get; internal set; } = Color.White;
+
+    /// <summary>One of the raiders, who are lit a little cooler than the player's people.</summary>
+    public bool IsFoe { get; internal set; }
+
+    /// <summary>Names of the drawings that hold the parts; the first that has a part wins.</summary>
+    public IReadOnlyList<string> Art { get; internal set; } = [];
+
+    /// <summary>Parents stand before their children.</summary>
+    public IReadOnlyList<Bone> Bones { get; internal set; } = [];
+
+    /// <summary>From the back to the front.</summary>
+    public IReadOnlyList<Slot> Slots { get; internal set; } = [];
+
+    /// <summary>In the order in which they were written, a base's first.</summary>
+    public IReadOnlyList<SkeletonMotion> Animations { get; internal set; } = [];
+
+    public SkeletonMotion? FindAnimation(string animation)
+    {
+        foreach (var candidate in Animations)
+            if (candidate.Name == animation) return candidate;
+        return null;
+    }
+
+    /// <summary>The one definition that every key of this name shares; none if no animation of the figure has such a key.</summary>
+    public SkeletonEvent? FindEvent(string key) => events.GetValueOrDefault(key);
+
+    public int FindBone(string bone)
+    {
+        for (var i = 0; i < Bones.Count; i++)
+            if (Bones[i].Name == bone) return i;
+        return -1;
+    }
+
+    public int FindSlot(string slot)
+    {
+        for (var i = 0; i < Slots.Count; i++)
+            if (Slots[i].Name == slot) return i;
+        return -1;
+    }
+
+    public override string ToString() => Name;
+
+    internal SkeletonEvent DefineEvent(string key)
+    {
+        if (!events.TryGetValue(key, out var known)) events[key] = known = new(key);
+        return known;
+    }
+}
+
+/// <summary>A named moment of an animation. Compare by reference.</summary>
+public sealed class SkeletonEvent(string name)
+{
+    public string Name { get; } = name;
+
+    public override string ToString() => Name;
+}
+
+/// <param name="Parent">Index in the list of bones, -1 at the root.</param>
+/// <param name="Joint">Where the bone turns, in the drawing.</param>
+/// <param name="Tip">Where it ends: the point of a blade, the muzzle of a weapon.</param>
+/// <param name="Size">0 for what shows only when an animation says so.</param>
+public sealed record Bone(string Name, int Parent, Vector2 Joint, Vector2 Tip, float Size);
+
+public enum SlotUse
+{
+    /// <summary>Part of the body, with a share in its contour.</summary>
+    Part,
+
+    /// <summary>Light that lies behind the contour.</summary>
+    Glow,
+
+    /// <summary>The cloth of the squad's flag, and the emblem on it: shown by those who carry one.</summary>
+    Flag, Emblem,
+}
+
+/// <param name="Line">Share of the contour's width that this part adds; less for strings and bows, whose gaps would close.</param>
+public sealed record Slot(string Name, int Bone, string Part, SlotUse Use, float Line);
