@@ -53,7 +53,7 @@ public sealed class Loop
     /// <summary>Told the real time passed, also while the game is covered: outside services live here.</summary>
     public event Action<float>? Outside;
 
-    /// <summary>Told the frame's time before scene components move: tweens of the regular clock.</summary>
+    /// <summary>Told the frame's time before scene components move.</summary>
     public event Action<float>? Motion;
 
     public void Begin(IEntry program)
@@ -84,6 +84,7 @@ public sealed class Loop
 
     void Move()
     {
+        Tweens.UpdateFrame();
         Motion?.Invoke(Clock.Delta);
         scene.Step();
     }
