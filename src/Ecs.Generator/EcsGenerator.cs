@@ -1,0 +1,102 @@
+using System;
+using System.Collections.Generic;
+using System.Collections.Immutable;
+using System.Linq;
+using System.Text;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.Text;
+
+namespace Ecs.Generator;
+
+/// <summary>
+/// Writes the code of every context from the component declarations. The pipeline carries plain values only, and
+/// each context has outputs of its own: an edit that touches no declaration generates nothing anew.
+/// </summary>
+[Generator(LanguageNames.CSharp)]
+public sealed class EcsGenerator : IIncrementalGenerator
+{
+    public void Initialize(IncrementalGeneratorInitializationContext context)
+    {
+        var tags = context.SyntaxProvider
+            .CreateSyntaxProvider(DeclarationReader.MayBeContextTag, DeclarationReader.ReadContextTag)
+            .Where(tag => tag != null)
+            .Select((tag, _) => tag!.Value);
+        var contexts = tags
+            .Select((tag, _) => tag.Name)
+            .Collect()
+            .Select((names, _) => names.Distinct().OrderBy(name => name, StringComparer.Ordinal).ToEquatable());
+
+        var declarations = context.SyntaxProvider
+            .CreateSyntaxProvider(DeclarationReader.MayBeComponent, DeclarationReader.ReadComponent)
+            .Where(declaration => declaration != null)
+            .Select((declaration, _) => declaration!);
+        var components = declarations
+            .Select((declaration, _) => declaration.Component)
+            .Where(component => component != null)
+            .Collect()
+            .Select((all, _) => all.Select(component => component!).ToEquatable());
+
+        var cleanupOrder = context.SyntaxProvider.ForAttributeWithMetadataName("Ecs.CleanupOrderAttribute",
+                (_, _) => true,
+                (target, _) => target.Attributes.Select(ReadCleanupOrder).ToEquatable())
+            .Collect()
+            .Select((orders, _) => orders.SelectMany(order => order).ToEquatable());
+
+        var models = contexts.Combine(components).Combine(cleanupOrder)
+            .SelectMany((input, _) => input.Left.Left.Select(name => ModelOf(name, input.Left.Right, input.Right)));
+
+        context.RegisterSourceOutput(contexts, (output, names) => Write(output, "Contexts", ContextsWriter.Write(names)));
+        context.RegisterSourceOutput(models, (output, model) =>
+        {
+            var all = EventWriter.WithListeners(model);
+            Write(output, model.Name + "Context", ContextWriter.Write(model.Name, all));
+            Write(output, model.Name + "Entity", EntityWriter.Write(model, all));
+            Write(output, model.Name + "Events", EventWriter.Write(model));
+            Write(output, model.Name + "Cleanup", CleanupWriter.Write(model));
+        });
+
+        context.RegisterSourceOutput(tags, (output, tag) => Report(output, tag.Fault));
+        context.RegisterSourceOutput(declarations, (output, declaration) =>
+        {
+            foreach (var fault in declaration.Faults)
+                Report(output, fault);
+        });
+        context.RegisterSourceOutput(declarations.Collect(), ReportDuplicates);
+    }
+
+    static (string Context, EquatableArray<string> Components) ReadCleanupOrder(AttributeData attribute) =>
+        ((string)attribute.ConstructorArguments[0].Value!,
+            attribute.ConstructorArguments[1].Values.Select(name => (string)name.Value!).ToEquatable());
+
+    static ContextModel ModelOf(string context, EquatableArray<Component> components,
+        EquatableArray<(string Context, EquatableArray<string> Components)> cleanupOrder) => new(
+        context,
+        // Of two components that share a name the second is reported, and left out to keep the rest in order.
+        components.Where(component => component.Contexts.Contains(context))
+            .GroupBy(component => component.Name.ToLowerInvariant()).Select(group => group.First()).ToEquatable(),
+        cleanupOrder.Where(order => order.Context == context).SelectMany(order => order.Components).ToEquatable());
+
+    static void Write(SourceProductionContext output, string name, StringBuilder source) =>
+        output.AddSource(name + ".g.cs", SourceText.From(source.ToString(), Encoding.UTF8));
+
+    static void Report(SourceProductionContext output, Fault? fault)
+    {
+        if (fault != null)
+            output.ReportDiagnostic(Diagnostic.Create(Faults.All[fault.Id], fault.Place.ToLocation(), fault.Argument));
+    }
+
+    static void ReportDuplicates(SourceProductionContext output, ImmutableArray<Declaration> declarations)
+    {
+        var taken = new HashSet<(string Context, string Name)>();
+        foreach (var declaration in declarations)
+        {
+            if (declaration.Component is not { } component)
+                continue;
+            var isTaken = false;
+            foreach (var context in component.Contexts)
+                isTaken |= !taken.Add((context, component.Name.ToLowerInvariant()));
+            if (isTaken)
+                Report(output, new Fault(Faults.DuplicateName.Id, declaration.Place, component.Name));
+        }
+    }
+}

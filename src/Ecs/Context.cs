@@ -1,0 +1,139 @@
+using System.Runtime.CompilerServices;
+
+namespace Ecs;
+
+/// <summary>What a context is called and which components it knows, by index.</summary>
+public sealed record ContextInfo(string name, string[] componentNames, Type[] componentTypes);
+
+/// <summary>The part of a context that does not depend on the class of its entities.</summary>
+public abstract class Context
+{
+    readonly IComponent?[] flags;
+    internal readonly IComponent?[][] columns;
+    internal readonly Stack<IComponent>[] spares;
+
+    public ContextInfo info { get; }
+
+    private protected Context(int totalComponents, ContextInfo info)
+    {
+        if (info.componentNames.Length != totalComponents || info.componentTypes.Length != totalComponents)
+            throw new EcsException($"Context {info.name} has {totalComponents} components, but {info.componentNames.Length} names and {info.componentTypes.Length} types.");
+        this.info = info;
+        flags = new IComponent?[totalComponents];
+        columns = new IComponent?[totalComponents][];
+        Array.Fill(columns, []);
+        spares = new Stack<IComponent>[totalComponents];
+        for (var i = 0; i < totalComponents; i++)
+            spares[i] = new Stack<IComponent>();
+    }
+
+    internal IComponent FlagInstance(int index) =>
+        flags[index] ??= (IComponent)Activator.CreateInstance(info.componentTypes[index])!;
+
+    internal abstract void Added(Entity entity, int index);
+    internal abstract void Replaced(Entity entity, int index);
+    internal abstract void Removed(Entity entity, int index);
+    internal abstract void Forget(Entity entity, int index);
+    internal abstract void Forget(Entity entity);
+    internal abstract void TakeBack(Entity entity);
+
+    public override string ToString() => $"{info.name} context";
+}
+
+/// <summary>Makes entities, keeps them for reuse and hands out the groups over them.</summary>
+public abstract class Context<TEntity> : Context where TEntity : Entity
+{
+    readonly Func<Entity, EntityOwners> ownersFactory;
+    readonly Func<TEntity> entityFactory;
+    // Destroyed entities rest in a queue for a while: a loop that still has one in its snapshot then finds it
+    // destroyed, and not in a new life that is none of its business.
+    const int Resting = 128;
+
+    readonly Queue<TEntity> reserve = new();
+    readonly EntitySet<TEntity> entities = new();
+    readonly Dictionary<IMatcher<TEntity>, Group<TEntity>> groups = [];
+    readonly Group<TEntity>[][] groupsOfComponent;
+    int nextCreationIndex;
+    int slots;
+
+    protected Context(int totalComponents, int firstCreationIndex, ContextInfo info,
+        Func<Entity, EntityOwners> ownersFactory, Func<TEntity> entityFactory) : base(totalComponents, info)
+    {
+        this.ownersFactory = ownersFactory;
+        this.entityFactory = entityFactory;
+        nextCreationIndex = firstCreationIndex;
+        groupsOfComponent = new Group<TEntity>[totalComponents][];
+        Array.Fill(groupsOfComponent, []);
+    }
+
+    /// <summary>The number of living entities.</summary>
+    public int count => entities.count;
+
+    public TEntity CreateEntity()
+    {
+        var entity = reserve.Count > Resting ? reserve.Dequeue() : MakeEntity();
+        entity.Awake(nextCreationIndex++);
+        entities.Add(entity);
+        return entity;
+    }
+
+    TEntity MakeEntity()
+    {
+        var entity = entityFactory();
+        entity.Bind(this, slots++, ownersFactory(entity));
+        return entity;
+    }
+
+    /// <summary>The living entities in the order of their creation.</summary>
+    public TEntity[] GetEntities() => entities.Snapshot();
+
+    /// <summary>The group of all entities that the matcher accepts; equal matchers share one group.</summary>
+    public IGroup<TEntity> GetGroup(IMatcher<TEntity> matcher) => GroupOf(matcher);
+
+    /// <summary>Gathers the entities that the triggers report, from now on.</summary>
+    public Collector<TEntity> CreateCollector(params ReadOnlySpan<Trigger<TEntity>> triggers)
+    {
+        var collector = new Collector<TEntity>();
+        foreach (var trigger in triggers)
+            GroupOf(trigger.matcher).Attach(collector, trigger.kind);
+        return collector;
+    }
+
+    Group<TEntity> GroupOf(IMatcher<TEntity> matcher)
+    {
+        if (groups.TryGetValue(matcher, out var group))
+            return group;
+        group = new Group<TEntity>(matcher);
+        groups.Add(matcher, group);
+        foreach (var index in matcher.indices)
+            groupsOfComponent[index] = [.. groupsOfComponent[index], group];
+        foreach (var entity in entities.Snapshot())
+            group.Update(entity);
+        return group;
+    }
+
+    // The entities of this context are all of class TEntity, which spares the checked cast.
+    internal sealed override void Added(Entity entity, int index)
+    {
+        foreach (var group in groupsOfComponent[index])
+            group.Update(Unsafe.As<TEntity>(entity));
+    }
+
+    internal sealed override void Removed(Entity entity, int index) => Added(entity, index);
+
+    internal sealed override void Replaced(Entity entity, int index)
+    {
+        foreach (var group in groupsOfComponent[index])
+            group.Replaced(Unsafe.As<TEntity>(entity));
+    }
+
+    internal sealed override void Forget(Entity entity, int index)
+    {
+        foreach (var group in groupsOfComponent[index])
+            group.Forget(Unsafe.As<TEntity>(entity));
+    }
+
+    internal sealed override void Forget(Entity entity) => entities.Remove(Unsafe.As<TEntity>(entity));
+
+    internal sealed override void TakeBack(Entity entity) => reserve.Enqueue(Unsafe.As<TEntity>(entity));
+}

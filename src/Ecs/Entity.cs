@@ -1,0 +1,176 @@
+using System.Numerics;
+
+namespace Ecs;
+
+/// <summary>
+/// A thing of the game: a set of components. Made, destroyed and reused by its context. The operations by
+/// component index are the ground of the generated members, which all other code uses.
+/// </summary>
+public abstract class Entity
+{
+    // Component objects lie in one column per component, shared by all entities of the context and indexed by
+    // slot: a walk that reads one component of many entities then touches neighbouring memory.
+    IComponent?[][] columns = null!;
+    ulong[] present = null!;
+    internal int slot;
+    Context context = null!;
+    EntityOwners owners = null!;
+
+    /// <summary>Raised when the entity has been destroyed; its components are gone by then.</summary>
+    public event Action<Entity>? OnDestroyEntity;
+
+    /// <summary>Running number within the context, new for every life of a reused entity.</summary>
+    public int creationIndex { get; private set; }
+
+    public bool isEnabled { get; private set; }
+
+    internal void Bind(Context context, int slot, EntityOwners owners)
+    {
+        this.context = context;
+        this.slot = slot;
+        this.owners = owners;
+        columns = context.columns;
+        present = new ulong[(columns.Length + 63) / 64];
+    }
+
+    internal void Awake(int creationIndex)
+    {
+        this.creationIndex = creationIndex;
+        isEnabled = true;
+        owners.Add(context);
+    }
+
+    public bool HasComponent(int index) => (present[index >> 6] & (1UL << index)) != 0;
+
+    public IComponent GetComponent(int index) => Held(index) ?? GetFlag(index);
+
+    IComponent? Held(int index)
+    {
+        var column = columns[index];
+        return (uint)slot < (uint)column.Length ? column[slot] : null;
+    }
+
+    IComponent GetFlag(int index) =>
+        HasComponent(index) ? context.FlagInstance(index) : throw Misuse(index, "cannot be read: the entity does not have it");
+
+    /// <summary>A component object that another entity gave back, with its old field values, or null.</summary>
+    public IComponent? TakeSpare(int index) => context.spares[index].TryPop(out var spare) ? spare : null;
+
+    public void AddComponent(int index, IComponent component)
+    {
+        if (!isEnabled)
+            throw Misuse(index, "cannot be added: the entity is destroyed");
+        if (HasComponent(index))
+            throw Misuse(index, "cannot be added: the entity already has it");
+        Store(index, component);
+        present[index >> 6] |= 1UL << index;
+        context.Added(this, index);
+    }
+
+    /// <summary>Installs another component object, or adds it. Always announced, also with equal values.</summary>
+    public void ReplaceComponent(int index, IComponent component)
+    {
+        if (!HasComponent(index))
+        {
+            AddComponent(index, component);
+            return;
+        }
+        var old = Held(index);
+        Store(index, component);
+        if (old is not null && !ReferenceEquals(old, component))
+            context.spares[index].Push(old);
+        context.Replaced(this, index);
+    }
+
+    public void RemoveComponent(int index)
+    {
+        if (!HasComponent(index))
+            throw Misuse(index, "cannot be removed: the entity does not have it");
+        Drop(index);
+        context.Removed(this, index);
+    }
+
+    /// <summary>Sets or clears a flag. A flag is one bit; writing the value that stands changes nothing.</summary>
+    protected void SetFlag(int index, bool value)
+    {
+        if (HasComponent(index) == value)
+            return;
+        if (!value)
+        {
+            RemoveComponent(index);
+            return;
+        }
+        if (!isEnabled)
+            throw Misuse(index, "cannot be set: the entity is destroyed");
+        present[index >> 6] |= 1UL << index;
+        context.Added(this, index);
+    }
+
+    void Store(int index, IComponent component)
+    {
+        if (component.GetType() != context.info.componentTypes[index])
+            throw Misuse(index, $"cannot hold an object of class {component.GetType().Name}");
+        ref var column = ref columns[index];
+        if (slot >= column.Length)
+            Array.Resize(ref column, Math.Max(8, Math.Max(slot + 1, column.Length * 2)));
+        column[slot] = component;
+    }
+
+    void Drop(int index)
+    {
+        present[index >> 6] &= ~(1UL << index);
+        if (Held(index) is not { } component)
+            return;
+        columns[index][slot] = null;
+        context.spares[index].Push(component);
+    }
+
+    /// <summary>Takes all components off, leaves all groups and raises the event. The entity is not used again.</summary>
+    public void Destroy()
+    {
+        if (!isEnabled)
+            throw new EcsException($"{this} cannot be destroyed twice.");
+        isEnabled = false;
+        for (var word = 0; word < present.Length; word++)
+        {
+            while (present[word] != 0)
+            {
+                var index = (word << 6) + BitOperations.TrailingZeroCount(present[word]);
+                Drop(index);
+                context.Forget(this, index);
+            }
+        }
+        context.Forget(this);
+
+        var handlers = OnDestroyEntity;
+        OnDestroyEntity = null;
+        try
+        {
+            handlers?.Invoke(this);
+        }
+        finally
+        {
+            OnDestroyEntity = null;
+            Release(context);
+        }
+    }
+
+    /// <summary>Keeps the entity, once destroyed, from being reused until the owner releases it.</summary>
+    public void Retain(object owner) => owners.Add(owner);
+
+    public void Release(object owner)
+    {
+        owners.Remove(owner);
+        if (owners.count == 0)
+            context.TakeBack(this);
+    }
+
+    EcsException Misuse(int index, string fault) => new($"{context.info.componentNames[index]} of {this} {fault}.");
+
+    /// <summary>For example "Game entity 12 (Id, Unit, UnitHealth)".</summary>
+    public override string ToString()
+    {
+        var components = Enumerable.Range(0, columns.Length).Where(HasComponent).Select(i => context.info.componentNames[i]);
+        return $"{context.info.name} entity {creationIndex} ({(isEnabled ? string.Join(", ", components) : "destroyed")})";
+    }
+}

@@ -1,0 +1,109 @@
+namespace Ecs;
+
+/// <summary>
+/// A set of one context's entities that keeps the order of entry. Adding, removing and asking cost one look
+/// into a table by slot; a removed entity leaves a gap that is closed when the list would have to grow.
+/// </summary>
+sealed class EntitySet<TEntity> where TEntity : Entity
+{
+    TEntity?[] entries = [];
+    int end;
+    int[] places = [];
+    TEntity[] snapshot = [];
+    bool isSnapshotCurrent = true;
+
+    public int count { get; private set; }
+
+    public bool Contains(TEntity entity) => (uint)entity.slot < (uint)places.Length && places[entity.slot] != 0;
+
+    public bool Add(TEntity entity)
+    {
+        var slot = entity.slot;
+        if (slot >= places.Length)
+            Array.Resize(ref places, Math.Max(16, Math.Max(slot + 1, places.Length * 2)));
+        if (places[slot] != 0)
+            return false;
+        if (end == entries.Length)
+            MakeRoom();
+        entries[end++] = entity;
+        places[slot] = end;
+        count++;
+        isSnapshotCurrent = false;
+        return true;
+    }
+
+    public bool Remove(TEntity entity)
+    {
+        if (!Contains(entity))
+            return false;
+        ref var place = ref places[entity.slot];
+        entries[place - 1] = null;
+        place = 0;
+        count--;
+        if (count == 0)
+            end = 0;
+        isSnapshotCurrent = false;
+        return true;
+    }
+
+    void MakeRoom()
+    {
+        if (count > entries.Length / 2)
+        {
+            Array.Resize(ref entries, entries.Length * 2);
+            return;
+        }
+        if (entries.Length == 0)
+        {
+            entries = new TEntity?[4];
+            return;
+        }
+        var kept = 0;
+        for (var i = 0; i < end; i++)
+        {
+            if (entries[i] is not { } entity)
+                continue;
+            entries[kept++] = entity;
+            places[entity.slot] = kept;
+        }
+        Array.Clear(entries, kept, end - kept);
+        end = kept;
+    }
+
+    /// <summary>The entities as they stand, in an array that later changes leave alone.</summary>
+    public TEntity[] Snapshot()
+    {
+        if (count == 0)
+            return [];
+        if (!isSnapshotCurrent)
+        {
+            // A flag that comes and goes often leaves the same entities behind: the old array then still serves.
+            if (!IsSnapshotEqual())
+            {
+                snapshot = new TEntity[count];
+                CopyTo(snapshot);
+            }
+            isSnapshotCurrent = true;
+        }
+        return snapshot;
+    }
+
+    bool IsSnapshotEqual()
+    {
+        if (snapshot.Length != count)
+            return false;
+        var position = 0;
+        for (var i = 0; i < end; i++)
+            if (entries[i] is { } entity && !ReferenceEquals(snapshot[position++], entity))
+                return false;
+        return true;
+    }
+
+    public void CopyTo(Span<TEntity> target)
+    {
+        var position = 0;
+        for (var i = 0; i < end; i++)
+            if (entries[i] is { } entity)
+                target[position++] = entity;
+    }
+}

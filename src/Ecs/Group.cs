@@ -1,0 +1,95 @@
+using System.Runtime.InteropServices;
+
+namespace Ecs;
+
+/// <summary>
+/// All entities that a matcher accepts, in the order in which they began to match. Membership follows every
+/// change of a component at once.
+/// </summary>
+public interface IGroup<TEntity> where TEntity : Entity
+{
+    IMatcher<TEntity> matcher { get; }
+
+    int count { get; }
+
+    bool ContainsEntity(TEntity entity);
+
+    /// <summary>
+    /// A snapshot that may be walked while the loop creates, changes and destroys entities. It is cached until
+    /// membership changes, and must not be written to.
+    /// </summary>
+    TEntity[] GetEntities();
+
+    /// <summary>Empties the list, fills it with the entities and returns it.</summary>
+    List<TEntity> GetEntities(List<TEntity> buffer);
+
+    /// <summary>The one entity, or null when there is none. More than one is an error.</summary>
+    TEntity? GetSingleEntity();
+}
+
+sealed class Group<TEntity>(IMatcher<TEntity> matcher) : IGroup<TEntity> where TEntity : Entity
+{
+    readonly EntitySet<TEntity> members = new();
+    Collector<TEntity>[] onAdded = [];
+    Collector<TEntity>[] onRemoved = [];
+
+    public IMatcher<TEntity> matcher { get; } = matcher;
+
+    public int count => members.count;
+
+    public bool ContainsEntity(TEntity entity) => members.Contains(entity);
+
+    public TEntity[] GetEntities() => members.Snapshot();
+
+    public List<TEntity> GetEntities(List<TEntity> buffer)
+    {
+        CollectionsMarshal.SetCount(buffer, members.count);
+        members.CopyTo(CollectionsMarshal.AsSpan(buffer));
+        return buffer;
+    }
+
+    public TEntity? GetSingleEntity() => members.count switch
+    {
+        0 => null,
+        1 => members.Snapshot()[0],
+        _ => throw new EcsException($"{matcher} has {members.count} entities where one at most is expected, the first two being {members.Snapshot()[0]} and {members.Snapshot()[1]}."),
+    };
+
+    internal void Attach(Collector<TEntity> collector, TriggerKind kind)
+    {
+        if (kind != TriggerKind.Removed)
+            onAdded = [.. onAdded, collector];
+        if (kind != TriggerKind.Added)
+            onRemoved = [.. onRemoved, collector];
+    }
+
+    internal void Update(TEntity entity)
+    {
+        if (matcher.Matches(entity))
+        {
+            if (members.Add(entity))
+                Tell(onAdded, entity);
+        }
+        else if (members.Remove(entity))
+        {
+            Tell(onRemoved, entity);
+        }
+    }
+
+    internal void Replaced(TEntity entity)
+    {
+        if (onAdded.Length > 0 && members.Contains(entity))
+            Tell(onAdded, entity);
+    }
+
+    /// <summary>Drops an entity that is being destroyed. Nobody is told: it takes part in nothing any more.</summary>
+    internal void Forget(TEntity entity) => members.Remove(entity);
+
+    static void Tell(Collector<TEntity>[] collectors, TEntity entity)
+    {
+        foreach (var collector in collectors)
+            collector.Collect(entity);
+    }
+
+    public override string ToString() => $"Group {matcher}";
+}

@@ -1,0 +1,96 @@
+namespace Ecs;
+
+public interface ISystem;
+
+public interface IInitializeSystem : ISystem
+{
+    void Initialize();
+}
+
+public interface IExecuteSystem : ISystem
+{
+    void Execute();
+}
+
+public interface ICleanupSystem : ISystem
+{
+    void Cleanup();
+}
+
+public interface ITearDownSystem : ISystem
+{
+    void TearDown();
+}
+
+/// <summary>
+/// An ordered list of systems. Each step runs, in the order of adding, the members that have it; a nested list
+/// runs its own members at its place. An error ends the step, and <see cref="SystemFault.FailingSystem"/> tells
+/// whoever catches it which system it came from.
+/// </summary>
+public class Systems : IInitializeSystem, IExecuteSystem, ICleanupSystem, ITearDownSystem
+{
+    IInitializeSystem[] initializeSystems = [];
+    IExecuteSystem[] executeSystems = [];
+    ICleanupSystem[] cleanupSystems = [];
+    ITearDownSystem[] tearDownSystems = [];
+
+    public Systems Add(ISystem system)
+    {
+        if (system is IInitializeSystem initialize)
+            initializeSystems = [.. initializeSystems, initialize];
+        if (system is IExecuteSystem execute)
+            executeSystems = [.. executeSystems, execute];
+        if (system is ICleanupSystem cleanup)
+            cleanupSystems = [.. cleanupSystems, cleanup];
+        if (system is ITearDownSystem tearDown)
+            tearDownSystems = [.. tearDownSystems, tearDown];
+        return this;
+    }
+
+    public void Initialize()
+    {
+        var i = 0;
+        try
+        {
+            for (; i < initializeSystems.Length; i++)
+                initializeSystems[i].Initialize();
+        }
+        catch (Exception error) when (error.Blame(initializeSystems[i])) { }
+    }
+
+    public void Execute()
+    {
+        var i = 0;
+        try
+        {
+            for (; i < executeSystems.Length; i++)
+                executeSystems[i].Execute();
+        }
+        catch (Exception error) when (error.Blame(executeSystems[i])) { }
+    }
+
+    public void Cleanup()
+    {
+        var i = 0;
+        try
+        {
+            for (; i < cleanupSystems.Length; i++)
+                cleanupSystems[i].Cleanup();
+        }
+        catch (Exception error) when (error.Blame(cleanupSystems[i])) { }
+    }
+
+    public void TearDown()
+    {
+        var i = 0;
+        try
+        {
+            for (; i < tearDownSystems.Length; i++)
+                tearDownSystems[i].TearDown();
+        }
+        catch (Exception error) when (error.Blame(tearDownSystems[i])) { }
+    }
+}
+
+/// <summary>The list of a feature's systems: its table of contents.</summary>
+public class Feature : Systems;
