@@ -1,1 +1,23 @@
-Console.WriteLine("Skerryhold");
+using Desktop.Shell;
+using Engine;
+
+if (!Options.TryParse(args, out var options, out var mistake))
+{
+    Console.Error.WriteLine(mistake);
+    return 2;
+}
+if (options.Help)
+{
+    Console.WriteLine(Options.Usage);
+    return 0;
+}
+
+try
+{
+    return new Player(options).Run();
+}
+catch (Exception error) when (error is FormatException or IOException)
+{
+    Log.Error(error.Message);
+    return 1;
+}
