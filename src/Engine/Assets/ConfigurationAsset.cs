@@ -1,0 +1,40 @@
+using System.Text.Json.Serialization;
+
+namespace Engine;
+
+/// <summary>
+/// Authored data with a name. Other assets refer to it by that name, and all of them hold the same object; written out in
+/// place of the name, it belongs to that one place and has none.
+/// </summary>
+public abstract class ConfigurationAsset
+{
+    /// <summary>The last part of the name it was loaded by.</summary>
+    [JsonIgnore]
+    public string Name { get; set; } = "";
+
+    public override string ToString() => Name.Length > 0 ? Name : GetType().Name;
+}
+
+/// <summary>Rules between several fields or several assets, asked when everything that belongs together is loaded.</summary>
+public interface IValidated
+{
+    void Validate(AssetReport report);
+}
+
+/// <summary>Takes what an asset finds wrong with itself and adds file and line.</summary>
+public sealed class AssetReport
+{
+    readonly JsonSource source;
+    readonly long place;
+
+    internal AssetReport(JsonSource source, long place) => (this.source, this.place) = (source, place);
+
+    /// <summary>States what was expected; with a field's name the message points to its line.</summary>
+    public void Error(string expected, string? field = null) =>
+        source.Report(field == null ? place : source.Find(field, place), field, expected);
+
+    public void Expect(bool right, string expected, string? field = null)
+    {
+        if (!right) Error(expected, field);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Text;
+using System.Text.Json.Serialization;
+
+namespace Engine;
+
+/// <summary>
+/// A field or property that stands in the text: public ones that can be set, and others marked <c>[JsonInclude]</c>;
+/// not those marked <c>[JsonIgnore]</c>.
+/// </summary>
+sealed class JsonMember
+{
+    readonly FieldInfo? own;
+    readonly PropertyInfo? property;
+    JsonFormat? format;
+
+    JsonMember(MemberInfo member)
+    {
+        own = member as FieldInfo;
+        property = member as PropertyInfo;
+        Name = member.Name;
+        Utf8Name = Encoding.UTF8.GetBytes(Name);
+        Rules = member.GetCustomAttributes<RuleAttribute>().ToArray();
+        IsRequired = Array.Exists(Rules, rule => rule is RequiredAttribute) || member.IsDefined(typeof(RequiredMemberAttribute));
+        MayBeNull = !Type.IsValueType || Nullable.GetUnderlyingType(Type) != null;
+    }
+
+    public string Name { get; }
+    public byte[] Utf8Name { get; }
+    public RuleAttribute[] Rules { get; }
+    public bool IsRequired { get; }
+    public bool MayBeNull { get; }
+    public JsonFormat Format => format ??= JsonFormat.Of(Type);
+
+    Type Type => own?.FieldType ?? property!.PropertyType;
+
+    public object? Get(object owner) => own != null ? own.GetValue(owner) : property!.GetValue(owner);
+
+    public void Set(object owner, object? value)
+    {
+        if (own != null) own.SetValue(owner, value);
+        else property!.SetValue(owner, value);
+    }
+
+    public bool Fits(ParameterInfo parameter) => Name.Equals(parameter.Name, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Base classes first, each in the order of declaration.</summary>
+    public static JsonMember[] Of(Type type, ConstructorInfo? constructor)
+    {
+        var members = new List<JsonMember>();
+        var line = new Stack<Type>();
+        for (var at = type; at != null && at != typeof(object) && at != typeof(ValueType); at = at.BaseType) line.Push(at);
+        var parameters = constructor?.GetParameters() ?? [];
+
+        const BindingFlags declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (var part in line)
+        {
+            foreach (var field in part.GetFields(declared))
+                if (Takes(field, field.IsPublic)) members.Add(new(field));
+            foreach (var property in part.GetProperties(declared))
+                if (property.GetIndexParameters().Length == 0 && Takes(property, property.GetMethod is { IsPublic: true } &&
+                    (property.SetMethod is { IsPublic: true } || Array.Exists(parameters, p => property.Name.Equals(p.Name, StringComparison.OrdinalIgnoreCase)))))
+                    members.Add(new(property));
+        }
+        return [.. members];
+
+        static bool Takes(MemberInfo member, bool open) =>
+            open ? !member.IsDefined(typeof(JsonIgnoreAttribute)) : member.IsDefined(typeof(JsonIncludeAttribute));
+    }
+}
