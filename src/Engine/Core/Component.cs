@@ -62,6 +62,9 @@ public abstract class Component : EngineObject
         return routine;
     }
 
+    /// <summary>Once, when the component is put on its object, in or out of a scene.</summary>
+    protected internal virtual void OnAttached() { }
+
     /// <summary>Once, when the object comes into the scene, active or not.</summary>
     protected virtual void OnCreated() { }
 

@@ -40,6 +40,7 @@ public sealed class SceneObject : EngineObject
     {
         if (activeSelf == value || IsDestroyed) return;
         activeSelf = value;
+        Transform.OnActiveSelfChanged();
         RefreshActive();
     }
 
@@ -152,5 +153,6 @@ public sealed class SceneObject : EngineObject
     {
         component.Attach(this);
         components.Add(component);
+        component.OnAttached();
     }
 }

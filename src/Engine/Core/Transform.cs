@@ -185,6 +185,8 @@ public class Transform : Component
 
     protected virtual void OnParentChanged() { }
 
+    protected internal virtual void OnActiveSelfChanged() { }
+
     protected void MarkMoved()
     {
         Version++;

@@ -45,6 +45,14 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Vector2 Center => new(X + Width / 2, Y + Height / 2);
 
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
+
+    /// <summary>What both cover; empty when they are apart.</summary>
+    public Rect Cut(in Rect other)
+    {
+        var min = Vector2.Max(Min, other.Min);
+        var size = Vector2.Max(Vector2.Min(Max, other.Max) - min, Vector2.Zero);
+        return new(min.X, min.Y, size.X, size.Y);
+    }
 }
 
 /// <summary>An axis-aligned box in the world.</summary>

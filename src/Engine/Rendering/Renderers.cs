@@ -20,6 +20,11 @@ public abstract class Renderer : Component
     /// <summary>Among what is sorted and not tested for depth (interface, effects, units): higher is drawn later.</summary>
     public int SortingOrder { get; set; }
 
+    protected internal override void OnAttached()
+    {
+        if (Transform is RectTransform rect) rect.Renderer = this;
+    }
+
     public bool CastsShadow { get; set; } = true;
 
     /// <summary>Fills the block with this renderer's overrides; a property without one reads as 0.</summary>

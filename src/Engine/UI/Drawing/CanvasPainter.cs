@@ -1,0 +1,128 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// Shows canvases through a sink, from back to front. Every frame is walked anew, so nothing has to be told about changes;
+/// what is costly (layout, broken text, quads) is kept by the graphics themselves.
+/// </summary>
+public sealed class CanvasPainter(IGlyphAtlas? glyphs = null)
+{
+    readonly CanvasWalk walk = new(forHits: false);
+    readonly List<MeshCorner> cut = [];
+
+    /// <summary>Everything that fills the screen.</summary>
+    public void PaintScreen(Scene scene, ICanvasSink sink)
+    {
+        walk.Begin();
+        var canvases = scene.Live<Canvas>();
+        for (var i = 0; i < canvases.Count; i++)
+            if (!canvases[i].IsWorld && canvases[i].IsRoot) walk.Add(canvases[i]);
+        Paint(sink, isWorld: false);
+    }
+
+    /// <summary>One topmost canvas that stands in the world, for whoever draws the world in its own order.</summary>
+    public void PaintWorld(Canvas canvas, ICanvasSink sink)
+    {
+        walk.Begin(canvas);
+        walk.Add(canvas);
+        Paint(sink, isWorld: true);
+    }
+
+    void Paint(ICanvasSink sink, bool isWorld)
+    {
+        foreach (ref readonly var run in walk.Finish())
+            foreach (ref readonly var entry in walk.Entries[run.Start..run.End])
+            {
+                if (entry.Graphic != null) Draw(entry.Graphic, entry, sink, isWorld);
+                else sink.AddRenderer(entry.Renderer!, entry.Alpha);
+            }
+    }
+
+    void Draw(Graphic graphic, in CanvasWalk.Entry entry, ICanvasSink sink, bool isWorld)
+    {
+        if (!(graphic.Color.A * entry.Alpha > 0)) return;
+        var mesh = graphic.GetMesh(glyphs);
+        if (mesh.Parts.IsEmpty) return;
+        ref readonly var world = ref graphic.Transform.World;
+        if (isWorld && entry.Clip < 0)
+        {
+            Emit(mesh, graphic, entry.Alpha, world, sink);
+            return;
+        }
+
+        var toPlane = isWorld ? world * walk.ToPlane : world;
+        // On a screen a tilted rectangle is flat.
+        if (!isWorld) toPlane.M13 = toPlane.M23 = toPlane.M43 = 0;
+        var visible = entry.Clip < 0 ? new Rect(0, 0, Screen.Width, Screen.Height) : walk.ClipOf(entry);
+        var box = CanvasWalk.Around(mesh.Box, toPlane);
+        if (box.X >= visible.Right || box.Right <= visible.X || box.Y >= visible.Top || box.Top <= visible.Y) return;
+        if (entry.Clip < 0 || box.X >= visible.X && box.Right <= visible.Right && box.Y >= visible.Y && box.Top <= visible.Top)
+            Emit(mesh, graphic, entry.Alpha, isWorld ? world : toPlane, sink);
+        else
+            EmitCut(mesh, graphic, entry.Alpha, toPlane, visible, sink);
+    }
+
+    static void Emit(CanvasMesh mesh, Graphic graphic, float alpha, in Matrix4x4 by, ICanvasSink sink)
+    {
+        foreach (ref readonly var part in mesh.Parts)
+        {
+            var color = Pack(graphic, part, alpha);
+            var into = sink.AddQuads(part.Count / 4, part.Texture, graphic.Material);
+            Write(mesh.Corners.Slice(part.Start, part.Count), into, color, by);
+        }
+    }
+
+    void EmitCut(CanvasMesh mesh, Graphic graphic, float alpha, in Matrix4x4 toPlane, in Rect visible, ICanvasSink sink)
+    {
+        Span<MeshCorner> outline = stackalloc MeshCorner[Clipper.Room];
+        foreach (ref readonly var part in mesh.Parts)
+        {
+            cut.Clear();
+            var corners = mesh.Corners.Slice(part.Start, part.Count);
+            for (var quad = 0; quad < corners.Length; quad += 4)
+            {
+                for (var i = 0; i < 4; i++)
+                {
+                    var at = corners[quad + i];
+                    var position = new Vector2(
+                        at.Position.X * toPlane.M11 + at.Position.Y * toPlane.M21 + toPlane.M41,
+                        at.Position.X * toPlane.M12 + at.Position.Y * toPlane.M22 + toPlane.M42);
+                    outline[i] = new(position, at.Uv);
+                }
+                var count = Clipper.Cut(outline, 4, visible);
+                for (var i = 1; i + 1 < count; i += 2)
+                {
+                    cut.Add(outline[0]);
+                    cut.Add(outline[i]);
+                    cut.Add(outline[i + 1]);
+                    cut.Add(outline[Math.Min(i + 2, count - 1)]);
+                }
+            }
+            if (cut.Count == 0) continue;
+            var into = sink.AddQuads(cut.Count / 4, part.Texture, graphic.Material);
+            Write(CollectionsMarshal.AsSpan(cut), into, Pack(graphic, part, alpha), walk.FromPlane);
+        }
+    }
+
+    static void Write(ReadOnlySpan<MeshCorner> corners, Span<CanvasVertex> into, uint color, in Matrix4x4 by)
+    {
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var (x, y) = (corners[i].Position.X, corners[i].Position.Y);
+            into[i] = new(
+                new(x * by.M11 + y * by.M21 + by.M41, x * by.M12 + y * by.M22 + by.M42, x * by.M13 + y * by.M23 + by.M43),
+                corners[i].Uv, color);
+        }
+    }
+
+    static uint Pack(Graphic graphic, in CanvasMesh.Part part, float alpha)
+    {
+        var color = part.Own ?? graphic.Color;
+        if (part.Own != null) alpha *= graphic.Color.A;
+        return Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A * alpha) << 24;
+
+        static uint Byte(float value) => (uint)(Maths.Clamp01(value) * 255 + .5f);
+    }
+}

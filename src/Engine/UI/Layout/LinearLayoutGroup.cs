@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Children beside each other, from left to right.</summary>
+public sealed class HorizontalLayoutGroup() : LinearLayoutGroup(0);
+
+/// <summary>Children below each other, from top to bottom.</summary>
+public sealed class VerticalLayoutGroup() : LinearLayoutGroup(1);
+
+/// <summary>One row or column. Children keep their size, except where the switches below say otherwise.</summary>
+public abstract class LinearLayoutGroup(int axis) : LayoutGroup
+{
+    float spacing;
+    bool stretches;
+    bool isReversed;
+
+    public float Spacing
+    {
+        get => spacing;
+        set => Set(ref spacing, value);
+    }
+
+    /// <summary>Children are as high as the row, or as wide as the column.</summary>
+    public bool StretchesAcross
+    {
+        get => stretches;
+        set => Set(ref stretches, value);
+    }
+
+    /// <summary>The last child stands first.</summary>
+    public bool IsReversed
+    {
+        get => isReversed;
+        set => Set(ref isReversed, value);
+    }
+
+    public override float ContentWidth
+    {
+        get
+        {
+            var items = GetChildren();
+            var width = 0f;
+            foreach (var child in items)
+                width = axis == 0 ? width + child.WantedWidth : MathF.Max(width, child.WantedWidth);
+            return width + Padding.Width + (axis == 0 ? Gaps(items) : 0);
+        }
+    }
+
+    public override float ContentHeight(float width)
+    {
+        var items = GetChildren();
+        var inner = width - Padding.Width;
+        var height = 0f;
+        foreach (var child in items)
+        {
+            var own = child.WantedHeight(axis == 1 && stretches ? inner : child.WantedWidth);
+            height = axis == 1 ? height + own : MathF.Max(height, own);
+        }
+        return height + Padding.Height + (axis == 1 ? Gaps(items) : 0);
+    }
+
+    protected override void Place(List<RectTransform> items, Vector2 size)
+    {
+        var room = size - new Vector2(Padding.Width, Padding.Height);
+        var (along, across) = axis == 0 ? (room.X, room.Y) : (room.Y, room.X);
+        var used = Gaps(items);
+        var weights = 0f;
+        foreach (var child in items)
+        {
+            if (child.Element is { Weight: > 0 } element) weights += element.Weight;
+            else used += axis == 0 ? child.WantedWidth : HeightOf(child, across);
+        }
+        var free = along - used;
+        var at = weights > 0 ? 0 : free * (axis == 0 ? Alignment.Across() : Alignment.Down());
+        for (var i = 0; i < items.Count; i++)
+        {
+            var child = items[isReversed ? items.Count - 1 - i : i];
+            float? shared = child.Element is { Weight: > 0 } element ? MathF.Max(free, 0) * element.Weight / weights : null;
+            Vector2 own;
+            if (axis == 0)
+            {
+                own.X = shared ?? child.WantedWidth;
+                own.Y = stretches ? across : child.WantedHeight(own.X);
+            }
+            else
+            {
+                own.X = stretches ? across : child.WantedWidth;
+                own.Y = shared ?? child.WantedHeight(own.X);
+            }
+            var aside = axis == 0 ? (across - own.Y) * Alignment.Down() : (across - own.X) * Alignment.Across();
+            var place = axis == 0 ? new Vector2(at, aside) : new Vector2(aside, at);
+            child.Place(new(Padding.Left + place.X, -Padding.Top - place.Y), own);
+            at += (axis == 0 ? own.X : own.Y) + spacing;
+        }
+    }
+
+    float HeightOf(RectTransform child, float across) => child.WantedHeight(stretches ? across : child.WantedWidth);
+
+    float Gaps(List<RectTransform> items) => MathF.Max(items.Count - 1, 0) * spacing;
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Engine;
+
+namespace Engine.Tests.UI;
+
+public class RectTransformTests : InterfaceTest
+{
+    [Fact]
+    public void The_screen_canvas_counts_in_screen_units()
+    {
+        var corner = Rect("corner", Root, new(40, 20));
+        (corner.AnchorMin, corner.AnchorMax, corner.Pivot) = (Vector2.One, Vector2.One, Vector2.One);
+        corner.AnchoredPosition = new(-10, -5);
+        Near(new(380, 839), corner.Position);
+        Near(new(360, 829), corner.WorldCenter);
+        corner.Position = new(100, 100, 0);
+        Near(new(-290, -744), corner.AnchoredPosition);
+    }
+
+    [Fact]
+    public void Sizes_are_right_at_once_on_inactive_and_unplaced_objects()
+    {
+        var screen = Rect("screen", null, new(200, 400));
+        var bar = Stretched("bar", screen);
+        bar.SizeDelta = new(-20, -360);
+        Assert.Equal(new(180, 40), bar.Size);
+
+        screen.SceneObject.SetActive(false);
+        screen.SetParent(Root, keepWorld: false);
+        (screen.AnchorMin, screen.AnchorMax, screen.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        Assert.Equal(new(370, 484), bar.Size);
+        bar.Width = 100;
+        Assert.Equal(new(100, 484), bar.Size);
+        Near(new(195, 422), bar.Position);
+        screen.AnchoredPosition += new Vector2(5, 0);
+        Near(new(200, 422), bar.Position);
+    }
+}
