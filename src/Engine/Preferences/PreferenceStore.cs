@@ -1,0 +1,135 @@
+namespace Engine;
+
+/// <summary>
+/// Values by key that outlive the program. A write counts at once for every reader, and is on the disk within a second and
+/// when the program ends. The file is replaced as a whole, with the one before kept beside it, so whoever kills the program
+/// loses the last second at most.
+/// </summary>
+public sealed class PreferenceStore : IDisposable
+{
+    const string FileName = "preferences.txt";
+    const string BackupName = "preferences.backup.txt";
+
+    readonly string? folder;
+    readonly Dictionary<string, PreferenceValue> values;
+    readonly DelayedWriter? writer;
+
+    /// <summary>Keeps everything in this folder; without one it is forgotten with the store.</summary>
+    public PreferenceStore(string? folder)
+    {
+        this.folder = folder;
+        values = folder == null ? [] : Open(folder);
+        if (folder != null) writer = new($"The file {Path.Combine(folder, FileName)}", Save);
+    }
+
+    public int GetInt(string key, int fallback = 0) => TryGetNumber(key, out var number) ? (int)number : fallback;
+
+    public float GetFloat(string key, float fallback = 0) => TryGetNumber(key, out var number) ? (float)number : fallback;
+
+    public string GetString(string key, string fallback = "")
+    {
+        lock (values)
+            return values.TryGetValue(key, out var value) ? value.Text ?? PreferenceText.Digits(value.Number) : fallback;
+    }
+
+    public void SetInt(string key, int value) => Set(key, new(null, value));
+
+    public void SetFloat(string key, float value) => Set(key, new(null, value));
+
+    public void SetString(string key, string value) => Set(key, new(value, 0));
+
+    public bool Has(string key)
+    {
+        lock (values) return values.ContainsKey(key);
+    }
+
+    public void Delete(string key)
+    {
+        lock (values)
+            if (!values.Remove(key)) return;
+        writer?.Request();
+    }
+
+    public void DeleteAll()
+    {
+        lock (values) values.Clear();
+        writer?.Request();
+    }
+
+    /// <summary>Writes now what still waits to be written.</summary>
+    public void Flush() => writer?.Flush();
+
+    public void Dispose() => writer?.Dispose();
+
+    bool TryGetNumber(string key, out double number)
+    {
+        lock (values)
+        {
+            var found = values.TryGetValue(key, out var value) && value.Text == null;
+            number = value.Number;
+            return found;
+        }
+    }
+
+    void Set(string key, PreferenceValue value)
+    {
+        lock (values)
+        {
+            if (values.TryGetValue(key, out var old) && old == value) return;
+            values[key] = value;
+        }
+        writer?.Request();
+    }
+
+    void Save()
+    {
+        KeyValuePair<string, PreferenceValue>[] copy;
+        lock (values) copy = [.. values];
+
+        Directory.CreateDirectory(folder!);
+        var path = Path.Combine(folder!, FileName);
+        var unfinished = path + ".new";
+        using (var file = File.Create(unfinished))
+        {
+            file.Write(PreferenceText.Write(copy));
+            // Without this a power cut can leave a renamed file without content.
+            file.Flush(flushToDisk: true);
+        }
+        if (File.Exists(path)) File.Replace(unfinished, path, Path.Combine(folder!, BackupName));
+        else File.Move(unfinished, path);
+    }
+
+    static Dictionary<string, PreferenceValue> Open(string folder)
+    {
+        foreach (var name in (string[])[FileName, BackupName])
+        {
+            var path = Path.Combine(folder, name);
+            if (!File.Exists(path)) continue;
+            try
+            {
+                var read = PreferenceText.Read(File.ReadAllBytes(path));
+                if (name == BackupName) Log.Warning($"Preferences were taken from {path}");
+                return read;
+            }
+            catch (Exception error) when (error is FormatException or IOException or UnauthorizedAccessException)
+            {
+                Log.Error($"{path} is unreadable: {error.Message}. {KeepAside(path)}");
+            }
+        }
+        return [];
+    }
+
+    static string KeepAside(string path)
+    {
+        try
+        {
+            var aside = $"{Path.ChangeExtension(path, null)}.unreadable-{DateTime.Now:yyyyMMdd-HHmmss-fff}.txt";
+            File.Move(path, aside);
+            return $"It is kept as {aside}";
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return $"It could not be kept aside: {error.Message}";
+        }
+    }
+}

@@ -1,0 +1,136 @@
+using System.Diagnostics;
+
+namespace Engine.Tests;
+
+public sealed class PreferenceStoreTests : IDisposable
+{
+    readonly TemporaryFolder folder = new();
+
+    public void Dispose() => folder.Dispose();
+
+    string Main => Path.Combine(folder.Path, "preferences.txt");
+
+    string[] Aside => Directory.GetFiles(folder.Path, "*.unreadable-*");
+
+    [Fact]
+    public void Values_come_back_as_they_were_whatever_stands_in_them()
+    {
+        string[] texts = ["1.0.0", "", "12", "NaN", " padded ", "two\nlines", "\"quoted\"", "12/20/2026 5:09:34 AM", """{"state":-1,"wave":[0]}""", "# a = b", "é\0"];
+        using (var store = new PreferenceStore(folder.Path))
+        {
+            for (var i = 0; i < texts.Length; i++) store.SetString($"text{i}", texts[i]);
+            store.SetInt("Wallet.id_currency-coins", int.MaxValue);
+            store.SetFloat("volume", .1f);
+            store.SetInt("a = \"b\"", -1);
+            store.SetInt("#", 2);
+            store.SetInt("gone", 1);
+            store.Delete("gone");
+        }
+        using var again = new PreferenceStore(folder.Path);
+        Assert.Equal(texts, texts.Select((_, i) => again.GetString($"text{i}", "?")));
+        Assert.Equal((int.MaxValue, .1f, -1, 2), (again.GetInt("Wallet.id_currency-coins"), again.GetFloat("volume"), again.GetInt("a = \"b\""), again.GetInt("#")));
+        Assert.False(again.Has("gone"));
+        Assert.Contains("\nvolume = 0.1\n", File.ReadAllText(Main));
+        again.DeleteAll();
+        Assert.Equal((5, "none"), (again.GetInt("volume", 5), again.GetString("text0", "none")));
+    }
+
+    [Fact]
+    public void A_profile_can_be_written_by_hand()
+    {
+        folder.Write("preferences.txt", "\uFEFF\r\n# mine\r\nApp.InstallVersion = 1.0.0\r\n  Wallet.id_currency-coins=250\r\nlocal-music-volume = 1\r\nIslandStage.0.0.0 = {\"state\":1}\r\n");
+        using var store = new PreferenceStore(folder.Path);
+        Assert.Equal(("1.0.0", 250, 1f, """{"state":1}"""),
+            (store.GetString("App.InstallVersion"), store.GetInt("Wallet.id_currency-coins"), store.GetFloat("local-music-volume"), store.GetString("IslandStage.0.0.0")));
+    }
+
+    [Fact]
+    public void Reading_allocates_nothing_and_kinds_do_not_mix()
+    {
+        using var store = new PreferenceStore(null);
+        store.SetString("text", "5");
+        store.SetFloat("number", 2.5f);
+        Assert.Equal((7, 2, "2.5"), (store.GetInt("text", 7), store.GetInt("number"), store.GetString("number")));
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 1000; i++) _ = store.GetInt("number") + store.GetFloat("number") + store.GetString("text").Length + (store.Has("none") ? 1 : 0);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    public static TheoryData<string, byte[]> Damage => new()
+    {
+        { "cut off", "# key = value; written by the program, which replaces the file while it runs\na = 1\n"u8.ToArray() },
+        { "empty", [] },
+        { "zeros", new byte[300] },
+        { "no text", [0xFF, 0xFE, 0x00, 0xD8, (byte)'=', 1] },
+        { "something else", "<html></html>"u8.ToArray() },
+    };
+
+    [Theory]
+    [MemberData(nameof(Damage))]
+    public void An_unreadable_file_is_kept_aside_and_the_one_before_is_used(string kind, byte[] damage)
+    {
+        using (var store = new PreferenceStore(folder.Path))
+        {
+            store.SetInt("coins", 1);
+            store.Flush();
+            store.SetInt("coins", 2);
+        }
+        File.WriteAllBytes(Main, damage);
+        using var log = new LogWatch();
+
+        using (var store = new PreferenceStore(folder.Path))
+        {
+            Assert.True(1 == store.GetInt("coins"), kind);
+            store.SetInt("coins", 3);
+        }
+
+        Assert.Equal(damage, File.ReadAllBytes(Assert.Single(Aside)));
+        Assert.Contains("is unreadable", log.Lines[0]);
+        using var last = new PreferenceStore(folder.Path);
+        Assert.Equal(3, last.GetInt("coins"));
+    }
+
+    [Fact]
+    public void A_disk_that_fails_is_told_once_and_tried_again()
+    {
+        var blocked = folder.Write("blocked", "a file where the folder should be");
+        using var log = new LogWatch();
+        using var store = new PreferenceStore(blocked);
+        store.SetInt("coins", 1);
+        store.Flush();
+        store.Flush();
+        Assert.Equal(1, store.GetInt("coins"));
+        Assert.Contains("cannot be written", Assert.Single(log.Lines));
+
+        File.Delete(blocked);
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(blocked, "preferences.txt")), 10_000));
+    }
+
+    /// <summary>Without pause a write is under way at almost any moment.</summary>
+    [Theory]
+    [InlineData(1, 1300, "")]
+    [InlineData(6, 150, Program.WithoutPause)]
+    public void Killing_the_program_at_any_moment_costs_no_more_than_the_last_second(int rounds, int milliseconds, string pace)
+    {
+        for (var round = 0; round < rounds; round++)
+        {
+            using var writer = Process.Start(new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, Program.WritePreferences, folder.Path, pace])
+            {
+                RedirectStandardOutput = true,
+            })!;
+            writer.StandardOutput.ReadLine();
+            Thread.Sleep(milliseconds + round);
+            writer.Kill();
+            var end = DateTime.UtcNow;
+            writer.WaitForExit();
+
+            using var log = new LogWatch();
+            using var store = new PreferenceStore(folder.Path);
+            Assert.Empty(log.Lines);
+            var last = DateTime.Parse(store.GetString("time"), null, System.Globalization.DateTimeStyles.RoundtripKind);
+            Assert.InRange(end - last, TimeSpan.Zero, TimeSpan.FromSeconds(1));
+            Assert.Equal(Program.FillerKeys, Enumerable.Range(0, Program.FillerKeys).Count(i => store.Has($"filler{i}")));
+        }
+    }
+}
