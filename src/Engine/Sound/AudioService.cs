@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace Engine.Sound;
+
+/// <summary>Brings together the authored events, the recordings and the mixer.</summary>
+public sealed class AudioService : IAudioService
+{
+    readonly SoundLibrary library;
+    readonly Dictionary<string, SoundAction[]> events;
+    readonly Dictionary<string, Playlist> playlists = [];
+
+    public AudioService(SoundSources sources)
+    {
+        library = new SoundLibrary(sources);
+        events = sources.Events;
+        Cue? Named(string name, string where) => name == "" ? null : library.Find(name) ?? throw new FormatException($"{where}: there is no sound called '{name}'");
+        foreach (var (name, list) in sources.Playlists)
+            playlists[name] = new Playlist(name, Named(list.Calm, name), Named(list.Fierce, name), Named(list.Bed, name));
+        foreach (var (name, actions) in events)
+            foreach (var action in actions)
+            {
+                if (action.Kind == SoundActionKind.Play) Named(action.Name, name);
+                if (action.Kind == SoundActionKind.Music && action.Name != "off" && !playlists.ContainsKey(action.Name))
+                    throw new FormatException($"{name}: there is no playlist called '{action.Name}'");
+                if (action.Kind == SoundActionKind.Stop && library.Find(action.Name) == null && !sources.Style.Classes.ContainsKey(action.Name))
+                    throw new FormatException($"{name}: there is no sound and no class called '{action.Name}'");
+            }
+    }
+
+    public AudioMixer Mixer { get; } = new();
+
+    public Haptics Haptics { get; } = new();
+
+    public SoundLibrary Library => library;
+
+    public float MusicVolume
+    {
+        get => Mixer.MusicVolume;
+        set => Mixer.MusicVolume = value;
+    }
+
+    public float EffectsVolume
+    {
+        get => Mixer.EffectsVolume;
+        set => Mixer.EffectsVolume = value;
+    }
+
+    public bool Exists(string name) => events.ContainsKey(name);
+
+    public void Fire(string name, Vector3? origin = null, int source = 0)
+    {
+        if (!events.TryGetValue(name, out var actions)) return;
+        foreach (var action in actions)
+            switch (action.Kind)
+            {
+                case SoundActionKind.Play: Play(new Play(library.Find(action.Name)!, origin, source, action.Value, action.Seconds)); break;
+                case SoundActionKind.Stop: Mixer.Stop(action.Name, source, action.Seconds); break;
+                case SoundActionKind.Music: PlayMusic(action.Name == "off" ? null : action.Name, action.Seconds); break;
+                case SoundActionKind.Dim: Mixer.Dim(action.Value); break;
+                case SoundActionKind.Heat: Mixer.Heat(action.Value); break;
+            }
+    }
+
+    public void PlayMusic(string? playlist, float seconds = 1.5f)
+    {
+        var next = playlist == null ? null : playlists[playlist];
+        foreach (var cue in (ReadOnlySpan<Cue?>)[next?.Calm, next?.Fierce, next?.Bed])
+            if (cue != null) library.Hurry(cue);
+        Mixer.Play(next, seconds);
+    }
+
+    public void Listen(Vector3 at, Vector3 right) => Mixer.Listen(at, right);
+
+    void Play(in Play play)
+    {
+        library.Hurry(play.Cue);
+        Mixer.Play(play);
+    }
+}

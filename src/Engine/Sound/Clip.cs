@@ -1,0 +1,48 @@
+using Engine.Sound.Synthesis;
+
+namespace Engine.Sound;
+
+/// <summary>A finished recording as the mixer plays it: 16 bits a sample, channels side by side.</summary>
+public sealed class Clip(short[] samples, int channels, bool loop)
+{
+    public short[] Samples => samples;
+
+    public int Channels => channels;
+
+    public bool Loop => loop;
+
+    /// <summary>Samples of one channel.</summary>
+    public int Length => samples.Length / channels;
+
+    public double Seconds => Length / (double)Signal.Rate;
+
+    /// <summary>The wave between two samples, on a smooth curve through the four around.</summary>
+    public float Between(int whole, float part, int channel)
+    {
+        const float Scale = 1f / short.MaxValue;
+        var at = whole * channels + channel;
+        float a, b, c, d;
+        if (at >= channels && at + 2 * channels < samples.Length)
+            (a, b, c, d) = (samples[at - channels], samples[at], samples[at + channels], samples[at + 2 * channels]);
+        else (a, b, c, d) = (Around(at - channels), Around(at), Around(at + channels), Around(at + 2 * channels));
+        var slope = (c - a) / 2;
+        var square = a - 2.5f * b + 2 * c - d / 2;
+        var cube = (d - a) / 2 + 1.5f * (b - c);
+        return (((cube * part + square) * part + slope) * part + b) * Scale;
+    }
+
+    /// <summary>A loop goes on at its other end, all else is silent there.</summary>
+    short Around(int at) => (uint)at < (uint)samples.Length ? samples[at] : loop ? samples[(at + samples.Length) % samples.Length] : (short)0;
+
+    public static Clip From(Rendering sound)
+    {
+        var channels = sound.Channels.Length;
+        var samples = new short[sound.Length * channels];
+        for (var c = 0; c < channels; c++)
+        {
+            var x = sound.Channels[c];
+            for (var i = 0; i < x.Length; i++) samples[i * channels + c] = (short)Math.Round(Math.Clamp(x[i], -1f, 1f) * short.MaxValue);
+        }
+        return new Clip(samples, channels, sound.Loop);
+    }
+}

@@ -1,0 +1,258 @@
+using System.Numerics;
+using Engine.Sound;
+using Engine.Sound.Synthesis;
+
+namespace Engine.Tests.Sound;
+
+public sealed class MixerTests
+{
+    readonly AudioMixer mixer = new();
+
+    static SoundClass Class(int voices = 4, double gap = 0, double duck = 0, string name = "test") => new() { Name = name, Voices = voices, Gap = gap, Duck = duck };
+
+    static Clip Tone(double hertz, double seconds, int channels = 1, bool loop = false)
+    {
+        var x = new float[Signal.Samples(seconds)];
+        for (var i = 0; i < x.Length; i++) x[i] = (float)(0.25 * Math.Sin(2 * Math.PI * hertz * i / Signal.Rate));
+        return Clip.From(new Rendering([.. Enumerable.Repeat(x, channels)], loop));
+    }
+
+    static Cue Cue(SoundClass kind, params Clip[] clips) => new("cue", kind) { Clips = clips };
+
+    static Cue Loop(string name, double hertz) => new(name, Class(name: name == "sea" ? "bed" : "music")) { Clips = [Tone(hertz, 1, channels: 2, loop: true)] };
+
+    float[] Mix(double seconds)
+    {
+        var block = new float[2 * Signal.Samples(seconds)];
+        mixer.Mix(block);
+        return block;
+    }
+
+    static double Level(float[] x) => Signal.Decibels(Math.Sqrt(Signal.Energy(x) / x.Length));
+
+    /// <summary>How strong one tone is in the left channel.</summary>
+    static double Level(float[] x, double hertz)
+    {
+        double re = 0, im = 0;
+        for (var i = 0; i < x.Length / 2; i++)
+        {
+            re += x[2 * i] * Math.Cos(2 * Math.PI * hertz * i / Signal.Rate);
+            im += x[2 * i] * Math.Sin(2 * Math.PI * hertz * i / Signal.Rate);
+        }
+        return Signal.Decibels(Math.Sqrt(re * re + im * im) * 4 / x.Length);
+    }
+
+    [Fact]
+    public void TheOldestOfACrowdGivesWay()
+    {
+        var kind = Class(voices: 2);
+        foreach (var hertz in new[] { 500, 1000, 2000 })
+        {
+            mixer.Play(new Play(Cue(kind, Tone(hertz, 2))));
+            Mix(0.01);
+        }
+        Mix(0.05);
+
+        Assert.Equal(2, mixer.Voices);
+        var heard = Mix(0.5);
+        Assert.True(Level(heard, 500) < -80);
+        Assert.Equal(Level(heard, 2000), Level(heard, 1000), 0.1);
+    }
+
+    [Fact]
+    public void TheSameSoundWaitsItsTime()
+    {
+        var cue = Cue(Class(gap: 0.1), Tone(500, 1));
+        for (var i = 0; i < 10; i++)
+        {
+            mixer.Play(new Play(cue));
+            Mix(0.015);
+        }
+        Assert.Equal(2, mixer.Voices);
+    }
+
+    [Fact]
+    public void NoVariantSoundsTwiceRunning()
+    {
+        var cue = Cue(Class(), Tone(500, 0.05), Tone(1000, 0.05), Tone(2000, 0.05));
+        var order = Enumerable.Range(0, 40).Select(_ =>
+        {
+            mixer.Play(new Play(cue));
+            var heard = Mix(0.06);
+            return new[] { 500, 1000, 2000 }.MaxBy(hertz => Level(heard, hertz));
+        }).ToArray();
+
+        Assert.Equal(3, order.Distinct().Count());
+        Assert.DoesNotContain(order.Zip(order.Skip(1)), pair => pair.First == pair.Second);
+    }
+
+    [Theory]
+    [InlineData(12, -3)]
+    [InlineData(21, -6)]
+    public void DistanceSoftensAndDulls(float distance, double expected)
+    {
+        double At(float away, double hertz)
+        {
+            mixer.Play(new Play(Cue(Class(), Tone(hertz, 0.2)), new Vector3(5, 0, away)));
+            return Level(Mix(0.2));
+        }
+        mixer.Listen(new Vector3(5, 0, 0), Vector3.UnitX);
+
+        var low = At(distance, 200) - At(0, 200);
+        Assert.Equal(expected, low, 0.2);
+        Assert.True(At(distance, 8000) - At(0, 8000) < low - 2);
+    }
+
+    [Fact]
+    public void SoundsComeFromTheirSide()
+    {
+        mixer.Play(new Play(Cue(Class(), Tone(500, 1)), new Vector3(-15, 0, 0)));
+        var heard = Mix(0.5);
+        Assert.True(heard.Where((_, i) => i % 2 == 0).Max() > 1.5 * heard.Where((_, i) => i % 2 == 1).Max());
+    }
+
+    [Fact]
+    public void TheLowPassTakesAwayTheHighsAndGivesThemBack()
+    {
+        mixer.Play(new Playlist("", Loop("high", 4000), null, null), 0);
+        Mix(0.1);
+        var open = Level(Mix(0.5), 4000);
+
+        mixer["Lowpass"] = 400;
+        Mix(0.1);
+        Assert.Equal(-40, Level(Mix(0.5), 4000) - open, 1.5);
+        Assert.Equal(400, mixer["Lowpass"]);
+
+        mixer["Lowpass"] = 22000;
+        Mix(0.1);
+        Assert.Equal(open, Level(Mix(0.5), 4000), 0.1);
+        Assert.Throws<ArgumentException>(() => mixer["lowpass"]);
+    }
+
+    [Fact]
+    public void NothingClicksWhileLevelsAndFilterMove()
+    {
+        mixer.Play(new Playlist("", Loop("low", 100), null, null), 0);
+        Mix(0.1);
+        var heard = new List<float>();
+        for (var frame = 0; frame < 60; frame++)
+        {
+            mixer["Lowpass"] = frame % 20 < 10 ? 400 : 22000;
+            mixer.MusicVolume = frame % 30 < 15 ? 1 : 0;
+            heard.AddRange(Mix(1 / 60.0).Where((_, i) => i % 2 == 0));
+        }
+        // A click is a corner in the wave, far sharper than any in a tone of 100 Hz.
+        var corner = Enumerable.Range(1, heard.Count - 2).Max(i => Math.Abs(heard[i - 1] - 2 * heard[i] + heard[i + 1]));
+        Assert.True(corner < 0.001, $"corner of {corner}");
+    }
+
+    [Fact]
+    public void MusicAndEffectsHaveTheirOwnVolume()
+    {
+        mixer.Play(new Playlist("", Loop("song", 500), null, Loop("sea", 1000)), 0);
+        mixer.Play(new Play(Cue(Class(), Tone(2000, 5))));
+        Mix(0.2);
+
+        mixer.MusicVolume = 0;
+        Mix(0.2);
+        var heard = Mix(0.5);
+        Assert.True(Level(heard, 500) < -80 && Level(heard, 1000) > -20 && Level(heard, 2000) > -20);
+
+        (mixer.MusicVolume, mixer.EffectsVolume) = (1, 0);
+        Mix(0.2);
+        heard = Mix(0.5);
+        Assert.True(Level(heard, 500) > -20 && Level(heard, 1000) < -80 && Level(heard, 2000) < -80);
+    }
+
+    [Fact]
+    public void MusicStepsBackForASignalAndReturns()
+    {
+        mixer.Play(new Playlist("", Loop("song", 500), null, null), 0);
+        Mix(0.2);
+        var before = Level(Mix(0.2), 500);
+        mixer.Play(new Play(Cue(Class(duck: 6), Tone(2000, 1.5))));
+        Mix(0.1);
+        Assert.Equal(before - 6, Level(Mix(0.5), 500), 0.1);
+        Mix(1.4);
+        Assert.Equal(before, Level(Mix(0.2), 500), 0.1);
+    }
+
+    [Fact]
+    public void HeatBringsTheFierceMusicAndWearsOff()
+    {
+        mixer.Play(new Playlist("", Loop("calm", 500), Loop("fierce", 1000), null), 0);
+        Mix(1);
+        Assert.True(Level(Mix(0.5), 1000) < -80);
+        mixer.Heat(1);
+        Mix(2.5);
+        var heard = Mix(0.1);
+        Assert.True(Level(heard, 1000) > Level(heard, 500));
+        Mix(20);
+        Assert.True(Level(Mix(0.5), 1000) < -80);
+    }
+
+    [Fact]
+    public void PlaylistsFadeOver()
+    {
+        mixer.Play(new Playlist("", Loop("first", 500), null, null), 0);
+        Mix(0.5);
+        mixer.Play(new Playlist("", Loop("second", 1000), null, null), 1);
+        Mix(0.5);
+        var between = Mix(0.02);
+        Assert.Equal(Level(between, 500), Level(between, 1000), 1.5);
+        Mix(1);
+        Assert.True(Level(Mix(0.5), 500) < -80);
+        mixer.Play(null, 0.1f);
+        Mix(0.2);
+        Assert.True(Level(Mix(0.5)) < -80);
+    }
+
+    [Fact]
+    public void OneSourceIsStoppedWithoutTheOthers()
+    {
+        var hum = Cue(Class(), Tone(500, 1, loop: true));
+        mixer.Play(new Play(hum, Source: 1));
+        mixer.Play(new Play(hum, Source: 2));
+        mixer.Stop("cue", source: 2);
+        Mix(0.5);
+        Assert.Equal(1, mixer.Voices);
+        mixer.Stop("test");
+        Mix(0.5);
+        Assert.Equal(0, mixer.Voices);
+    }
+
+    [Fact]
+    public void ASoundThatIsStillBeingMadeComesALittleLateOrNotAtAll()
+    {
+        Cue soon = new("soon", Class()), never = new("never", Class());
+        mixer.Play(new Play(soon));
+        mixer.Play(new Play(never));
+        Mix(0.1);
+        soon.Clips = [Tone(500, 1)];
+        Mix(0.3);
+        never.Clips = [Tone(500, 1)];
+        Mix(0.1);
+        Assert.Equal(1, mixer.Voices);
+    }
+
+    [Fact]
+    public void ABattleMixesWithoutAllocating()
+    {
+        var cues = Enumerable.Range(0, 8).Select(i => Cue(Class(), Tone(300 + 100 * i, 0.3), Tone(350 + 100 * i, 0.3))).ToArray();
+        mixer.Play(new Playlist("", Loop("calm", 500), Loop("fierce", 1000), Loop("sea", 700)), 0);
+        var block = new float[2048];
+        void Fight(int blocks)
+        {
+            for (var i = 0; i < blocks; i++)
+            {
+                mixer.Play(new Play(cues[i % cues.Length], new Vector3(i % 9, 0, 0)));
+                mixer["Lowpass"] = 400 + i;
+                mixer.Mix(block);
+            }
+        }
+        Fight(200);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Fight(200);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
