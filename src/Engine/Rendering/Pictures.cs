@@ -1,0 +1,113 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml;
+
+namespace Engine;
+
+/// <summary>A named drawing in a file: one of its groups, or the whole of it.</summary>
+/// <param name="Box">What of the file's space the picture shows; y points down there.</param>
+public sealed record Picture(string File, string? Group, Rect Box, Sprite Sprite);
+
+/// <summary>
+/// The interface's pictures by name. Names, sizes and borders are read from the drawings' outlines alone, so that layouts come
+/// out the same with and without a window; the drawing side makes the pixels when it shows them.
+/// <para>
+/// A file in art/ui with groups at its top is a sheet: each group with an id is a picture of that name. "data-box" (x y width
+/// height) says which part of the sheet it shows when that is not all, "data-border" (left bottom right top) which borders keep
+/// their size. A file without such groups is one picture, named like the file.
+/// </para>
+/// </summary>
+public static class Pictures
+{
+    static Dictionary<string, Picture>? all;
+    static readonly Dictionary<string, Sprite> Missing = [];
+    static readonly Lock Gate = new();
+
+    public static string Folder => ContentFolder.PathOf("art/ui");
+
+    public static IReadOnlyDictionary<string, Picture> All
+    {
+        get
+        {
+            lock (Gate) return all ??= ReadAll();
+        }
+    }
+
+    public static Sprite? Find(string name) => All.GetValueOrDefault(name)?.Sprite;
+
+    /// <summary>The picture, or a loud placeholder and a line in the log where none has that name.</summary>
+    public static Sprite Get(string name)
+    {
+        if (Find(name) is { } found) return found;
+        lock (Gate)
+        {
+            if (Missing.TryGetValue(name, out var known)) return known;
+            Log.Warning($"There is no picture \"{name}\" in {Folder}");
+            return Missing[name] = MakeSprite(name, new(0, 0, 48, 48), default);
+        }
+    }
+
+    /// <summary>Whether the texture is a drawing's, to be made by the drawing side, and which.</summary>
+    public static Picture? Of(Texture texture) =>
+        All.TryGetValue(texture.Name, out var picture) && picture.Sprite.Texture == texture ? picture : null;
+
+    static Sprite MakeSprite(string name, in Rect box, Vector4 border)
+    {
+        var texture = new Texture(name, (int)MathF.Round(box.Width), (int)MathF.Round(box.Height));
+        return new(name, texture, new(0, 0, texture.Width, texture.Height)) { Border = border };
+    }
+
+    static Dictionary<string, Picture> ReadAll()
+    {
+        var found = new Dictionary<string, Picture>();
+        foreach (var file in Directory.EnumerateFiles(Folder, "*.svg").Order(StringComparer.Ordinal)) Read(file, found);
+        return found;
+    }
+
+    static void Read(string file, Dictionary<string, Picture> into)
+    {
+        using var xml = XmlReader.Create(file);
+        xml.MoveToContent();
+        var whole = Numbers(xml, "viewBox") is [var x, var y, var width, var height]
+            ? new Rect(x, y, width, height)
+            : throw Mistake("the drawing needs a viewBox of four numbers");
+        var border = BorderOf(xml);
+        var isSheet = false;
+        if (!xml.IsEmptyElement)
+        {
+            xml.Read();
+            while (xml.NodeType != XmlNodeType.EndElement && !xml.EOF)
+            {
+                if (xml.NodeType == XmlNodeType.Element && xml.LocalName == "g" && xml.GetAttribute("id") is { } id)
+                {
+                    isSheet = true;
+                    Add(id, id, Numbers(xml, "data-box") is [var left, var top, var wide, var high] ? new(left, top, wide, high) : whole, BorderOf(xml));
+                }
+                if (xml.NodeType == XmlNodeType.Element) xml.Skip();
+                else xml.Read();
+            }
+        }
+        if (!isSheet) Add(Path.GetFileNameWithoutExtension(file), null, whole, border);
+
+        void Add(string name, string? group, in Rect box, Vector4 edges)
+        {
+            if (!into.TryAdd(name, new(file, group, box, MakeSprite(name, box, edges))))
+                throw Mistake($"the name \"{name}\" is taken already, in {into[name].File}");
+        }
+
+        FormatException Mistake(string what) => new($"{file}:{((IXmlLineInfo)xml).LineNumber}: {what}");
+
+        Vector4 BorderOf(XmlReader at) => Numbers(at, "data-border") is [var l, var b, var r, var t] ? new(l, b, r, t) : default;
+
+        float[]? Numbers(XmlReader at, string attribute)
+        {
+            if (at.GetAttribute(attribute) is not { } text) return null;
+            var parts = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+            var numbers = new float[parts.Length];
+            for (var i = 0; i < parts.Length; i++)
+                if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]))
+                    throw Mistake($"{attribute} holds \"{parts[i]}\", which is no number");
+            return numbers.Length == 4 ? numbers : throw Mistake($"{attribute} needs four numbers, not {numbers.Length}");
+        }
+    }
+}
