@@ -1,28 +1,19 @@
 namespace Game.Runtime.Components;
 
-/// <summary>
-/// The number by which others find the entity: at first the id of its scene object, for tiles and buildings
-/// their index.
-/// </summary>
-[Camera, Feedback, Game, Input, Meta, Ui]
-public sealed class IdComponent : IComponent { public int value; }
+/// <summary>The number by which others find the entity: at first the id of its scene object, for tiles and buildings their index.</summary>
+[Camera, Feedback, Game, Input, Meta, Ui] public sealed class IdComponent : IComponent { public int value; }
 
 /// <summary>The place in a list, such as a squad slot or a stage over all islands.</summary>
-[Meta, Ui]
-public sealed class IndexComponent : IComponent { public int value; }
+[Meta, Ui] public sealed class IndexComponent : IComponent { public int value; }
 
 /// <summary>The text id of an item, a unit kind or a currency.</summary>
-[Game, Meta, Ui]
-public sealed class MetaIdComponent : IComponent { public string value; }
+[Game, Meta, Ui] public sealed class MetaIdComponent : IComponent { public string value; }
 
 /// <summary>A projectile parked for reuse.</summary>
-[Game, Event<GameAttribute>, Event<GameAttribute>(EventKind.Removed)]
-public sealed class PooledComponent : IComponent;
+[Game, Event<GameAttribute>, Event<GameAttribute>(EventKind.Removed)] public sealed class PooledComponent : IComponent;
 
 /// <summary>Asks for every projectile in flight to be parked.</summary>
-[Game, Cleanup(CleanupMode.DestroyEntity)]
-public sealed class RequestReturnToPoolComponent : IComponent;
+[Game, Cleanup(CleanupMode.DestroyEntity)] public sealed class RequestReturnToPoolComponent : IComponent;
 
 /// <summary>Belongs to one battle and goes with it.</summary>
-[Game, Ui]
-public sealed class GameCleanupComponent : IComponent;
+[Game, Ui] public sealed class GameCleanupComponent : IComponent;

@@ -1,33 +1,16 @@
 namespace Game.Runtime.Features.AppStateFeature;
 
-// A state entity carries AppState and one state flag; a request for a state carries the state flag alone.
+// A state entity carries AppState and one state flag; a request for a state carries the state flag without AppState.
 
-/// <summary>Marks the entity of the current or the ending state, as against a request.</summary>
-[AppState]
-public sealed class AppStateComponent : IComponent;
+[AppState] public sealed class AppStateComponent : IComponent;
+[AppState] public sealed class AppStateBootstrapComponent : IComponent;
+[AppState] public sealed class AppStateMainComponent : IComponent;
+[AppState] public sealed class AppStateGameLoadingComponent : IComponent;
+[AppState] public sealed class AppStateGameComponent : IComponent;
+[AppState] public sealed class AppStateVictoryComponent : IComponent;
+[AppState] public sealed class AppStateDefeatComponent : IComponent;
 
-[AppState]
-public sealed class AppStateBootstrapComponent : IComponent;
-
-[AppState]
-public sealed class AppStateMainComponent : IComponent;
-
-[AppState]
-public sealed class AppStateGameLoadingComponent : IComponent;
-
-[AppState]
-public sealed class AppStateGameComponent : IComponent;
-
-[AppState]
-public sealed class AppStateVictoryComponent : IComponent;
-
-[AppState]
-public sealed class AppStateDefeatComponent : IComponent;
-
-/// <summary>The state starts in this frame.</summary>
-[AppState]
-public sealed class AppStateStartEventComponent : IComponent;
+[AppState] public sealed class AppStateStartEventComponent : IComponent;
 
 /// <summary>The state ends in this frame; its entity goes at the start of the next.</summary>
-[AppState]
-public sealed class AppStateEndEventComponent : IComponent;
+[AppState] public sealed class AppStateEndEventComponent : IComponent;
