@@ -118,6 +118,7 @@ public sealed class RectTransform : Transform
     internal CanvasGroup? Group { get; set; }
     internal Graphic? Graphic { get; set; }
     internal Renderer? Renderer { get; set; }
+    internal PressEffect? Press { get; set; }
     internal Mask? Mask { get; set; }
     internal LayoutGroup? Layout { get; set; }
     internal SizeFitter? Fitter { get; set; }

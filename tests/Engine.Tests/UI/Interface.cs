@@ -9,8 +9,14 @@ public abstract class InterfaceTest
     protected readonly Scene Scene = Scene.Current = new();
     protected readonly RectTransform Root;
 
+    protected readonly PointerState Mouse = new();
+    protected readonly PointerEvents Pointer = new();
+    protected readonly Loop Loop;
+
     protected InterfaceTest()
     {
+        Clock.Reset();
+        Loop = new(Scene, new MouseTouches(Mouse, Pointer)) { ThrowErrors = true };
         Root = Rect("root", null);
         Root.SceneObject.AddComponent<Canvas>();
         Scene.Place(Root.SceneObject);
@@ -25,6 +31,8 @@ public abstract class InterfaceTest
         return made;
     }
 
+    protected static T Add<T>(RectTransform at) where T : Component, new() => at.SceneObject.AddComponent<T>();
+
     protected RectTransform Stretched(string name, RectTransform? parent = null)
     {
         var made = Rect(name, parent ?? Root, Vector2.Zero);
@@ -34,6 +42,22 @@ public abstract class InterfaceTest
 
     protected static void Near(Vector2 expected, Vector2 actual, float within = .01f) =>
         Assert.True(Vector2.Distance(expected, actual) < within, $"expected {expected}, was {actual}");
+
+    protected void Frames(int count = 1)
+    {
+        for (var i = 0; i < count; i++) Loop.RunFrame(1 / 60f);
+    }
+
+    /// <summary>Pressed and released between two frames, as fast as a click can be.</summary>
+    protected void Click(RectTransform at)
+    {
+        Mouse.Position = At(at);
+        Mouse.IsDown = true;
+        Mouse.IsDown = false;
+        Frames(2);
+    }
+
+    protected static Vector2 At(RectTransform rect) => new(rect.WorldCenter.X, rect.WorldCenter.Y);
 
     protected static void Near(Vector2 expected, Vector3 actual) => Near(expected, new Vector2(actual.X, actual.Y));
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -10,7 +9,7 @@ namespace Engine;
 public sealed class CanvasPainter(IGlyphAtlas? glyphs = null)
 {
     readonly CanvasWalk walk = new(forHits: false);
-    readonly List<MeshCorner> cut = [];
+    readonly CanvasMesh cut = new();
 
     /// <summary>Everything that fills the screen.</summary>
     public void PaintScreen(Scene scene, ICanvasSink sink)
@@ -42,39 +41,52 @@ public sealed class CanvasPainter(IGlyphAtlas? glyphs = null)
 
     void Draw(Graphic graphic, in CanvasWalk.Entry entry, ICanvasSink sink, bool isWorld)
     {
-        if (!(graphic.Color.A * entry.Alpha > 0)) return;
+        var alpha = entry.Alpha;
+        if (!(graphic.Color.A * alpha > 0)) return;
         var mesh = graphic.GetMesh(glyphs);
         if (mesh.Parts.IsEmpty) return;
         ref readonly var world = ref graphic.Transform.World;
-        if (isWorld && entry.Clip < 0)
+        if (isWorld && entry is { Clip: < 0, Press: < 0 })
         {
-            Emit(mesh, graphic, entry.Alpha, world, sink);
+            Emit(mesh, graphic, alpha, 1, world, sink);
             return;
         }
 
         var toPlane = isWorld ? world * walk.ToPlane : world;
         // On a screen a tilted rectangle is flat.
         if (!isWorld) toPlane.M13 = toPlane.M23 = toPlane.M43 = 0;
+        var light = 1f;
+        if (entry.Press >= 0)
+        {
+            var press = walk.PressOf(entry);
+            press.Apply(ref toPlane);
+            light = press.Light;
+        }
+        if (entry.Clip < 0 && isWorld)
+        {
+            Emit(mesh, graphic, alpha, light, toPlane * walk.FromPlane, sink);
+            return;
+        }
+
         var visible = entry.Clip < 0 ? new Rect(0, 0, Screen.Width, Screen.Height) : walk.ClipOf(entry);
         var box = CanvasWalk.Around(mesh.Box, toPlane);
         if (box.X >= visible.Right || box.Right <= visible.X || box.Y >= visible.Top || box.Top <= visible.Y) return;
         if (entry.Clip < 0 || box.X >= visible.X && box.Right <= visible.Right && box.Y >= visible.Y && box.Top <= visible.Top)
-            Emit(mesh, graphic, entry.Alpha, isWorld ? world : toPlane, sink);
+            Emit(mesh, graphic, alpha, light, isWorld ? toPlane * walk.FromPlane : toPlane, sink);
         else
-            EmitCut(mesh, graphic, entry.Alpha, toPlane, visible, sink);
+            EmitCut(mesh, graphic, alpha, light, toPlane, visible, sink);
     }
 
-    static void Emit(CanvasMesh mesh, Graphic graphic, float alpha, in Matrix4x4 by, ICanvasSink sink)
+    static void Emit(CanvasMesh mesh, Graphic graphic, float alpha, float light, in Matrix4x4 by, ICanvasSink sink)
     {
         foreach (ref readonly var part in mesh.Parts)
         {
-            var color = Pack(graphic, part, alpha);
             var into = sink.AddQuads(part.Count / 4, part.Texture, graphic.Material);
-            Write(mesh.Corners.Slice(part.Start, part.Count), into, color, by);
+            Write(mesh.Corners.Slice(part.Start, part.Count), into, Pack(graphic, part, alpha, light), by);
         }
     }
 
-    void EmitCut(CanvasMesh mesh, Graphic graphic, float alpha, in Matrix4x4 toPlane, in Rect visible, ICanvasSink sink)
+    void EmitCut(CanvasMesh mesh, Graphic graphic, float alpha, float light, in Matrix4x4 toPlane, in Rect visible, ICanvasSink sink)
     {
         Span<MeshCorner> outline = stackalloc MeshCorner[Clipper.Room];
         foreach (ref readonly var part in mesh.Parts)
@@ -85,24 +97,15 @@ public sealed class CanvasPainter(IGlyphAtlas? glyphs = null)
             {
                 for (var i = 0; i < 4; i++)
                 {
-                    var at = corners[quad + i];
-                    var position = new Vector2(
-                        at.Position.X * toPlane.M11 + at.Position.Y * toPlane.M21 + toPlane.M41,
-                        at.Position.X * toPlane.M12 + at.Position.Y * toPlane.M22 + toPlane.M42);
-                    outline[i] = new(position, at.Uv);
+                    var (x, y) = (corners[quad + i].Position.X, corners[quad + i].Position.Y);
+                    outline[i] = new(
+                        new(x * toPlane.M11 + y * toPlane.M21 + toPlane.M41, x * toPlane.M12 + y * toPlane.M22 + toPlane.M42), corners[quad + i].Uv);
                 }
-                var count = Clipper.Cut(outline, 4, visible);
-                for (var i = 1; i + 1 < count; i += 2)
-                {
-                    cut.Add(outline[0]);
-                    cut.Add(outline[i]);
-                    cut.Add(outline[i + 1]);
-                    cut.Add(outline[Math.Min(i + 2, count - 1)]);
-                }
+                cut.AddOutline(outline[..Clipper.Cut(outline, 4, visible)]);
             }
-            if (cut.Count == 0) continue;
-            var into = sink.AddQuads(cut.Count / 4, part.Texture, graphic.Material);
-            Write(CollectionsMarshal.AsSpan(cut), into, Pack(graphic, part, alpha), walk.FromPlane);
+            if (cut.Corners.IsEmpty) continue;
+            var into = sink.AddQuads(cut.Corners.Length / 4, part.Texture, graphic.Material);
+            Write(cut.Corners, into, Pack(graphic, part, alpha, light), walk.FromPlane);
         }
     }
 
@@ -117,11 +120,11 @@ public sealed class CanvasPainter(IGlyphAtlas? glyphs = null)
         }
     }
 
-    static uint Pack(Graphic graphic, in CanvasMesh.Part part, float alpha)
+    static uint Pack(Graphic graphic, in CanvasMesh.Part part, float alpha, float light)
     {
         var color = part.Own ?? graphic.Color;
         if (part.Own != null) alpha *= graphic.Color.A;
-        return Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A * alpha) << 24;
+        return Byte(color.R * light) | Byte(color.G * light) << 8 | Byte(color.B * light) << 16 | Byte(color.A * alpha) << 24;
 
         static uint Byte(float value) => (uint)(Maths.Clamp01(value) * 255 + .5f);
     }

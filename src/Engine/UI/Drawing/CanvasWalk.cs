@@ -10,16 +10,28 @@ namespace Engine;
 sealed class CanvasWalk(bool forHits)
 {
     /// <param name="Clip">The number of the area that it is cut to, or -1.</param>
-    public readonly record struct Entry(Graphic? Graphic, Renderer? Renderer, float Alpha, int Clip);
+    /// <param name="Press">The number of the pressed part that it belongs to, or -1.</param>
+    public readonly record struct Entry(Graphic? Graphic, Renderer? Renderer, float Alpha, int Clip, int Press);
+
+    /// <summary>How a pressed part is drawn: smaller about its middle, and darker.</summary>
+    public readonly record struct Pressed(float Scale, Vector2 Offset, float Light)
+    {
+        public void Apply(ref Matrix4x4 toPlane)
+        {
+            (toPlane.M11, toPlane.M12, toPlane.M21, toPlane.M22) = (toPlane.M11 * Scale, toPlane.M12 * Scale, toPlane.M21 * Scale, toPlane.M22 * Scale);
+            (toPlane.M41, toPlane.M42) = (toPlane.M41 * Scale + Offset.X, toPlane.M42 * Scale + Offset.Y);
+        }
+    }
 
     /// <summary>Neighbours with the same sorting order.</summary>
     public readonly record struct Run(int Order, int Start, int End);
 
-    readonly record struct Inherited(float Alpha, int Clip, int Order);
+    readonly record struct Inherited(float Alpha, int Clip, int Press, int Order);
 
     readonly List<Entry> entries = [];
     readonly List<Run> runs = [];
     readonly List<Rect> clips = [];
+    readonly List<Pressed> presses = [];
     int order;
     int start;
     Canvas? worldRoot;
@@ -28,10 +40,17 @@ sealed class CanvasWalk(bool forHits)
 
     public Rect ClipOf(in Entry entry) => clips[entry.Clip];
 
+    public Pressed PressOf(in Entry entry) => presses[entry.Press];
+
     /// <summary>From the world to where masks count: the screen, or the plane of a canvas in the world.</summary>
     public Matrix4x4 ToPlane { get; private set; }
 
     public Matrix4x4 FromPlane { get; private set; }
+
+    public bool IsInWorld => worldRoot != null;
+
+    /// <summary>Finds hits also where the pointer is switched off.</summary>
+    public bool IgnoresRaycasters { get; set; }
 
     /// <summary>Several canvases on the screen may be walked together, one in the world alone.</summary>
     public void Begin(Canvas? inWorld = null)
@@ -39,6 +58,7 @@ sealed class CanvasWalk(bool forHits)
         entries.Clear();
         runs.Clear();
         clips.Clear();
+        presses.Clear();
         (order, start, worldRoot) = (0, 0, inWorld);
         ToPlane = FromPlane = Matrix4x4.Identity;
         if (inWorld == null) return;
@@ -46,7 +66,7 @@ sealed class CanvasWalk(bool forHits)
         ToPlane = Matrix4x4.Invert(FromPlane, out var inverse) ? inverse : default;
     }
 
-    public void Add(Canvas root) => Visit(root.RectTransform, new(1, -1, 0));
+    public void Add(Canvas root) => Visit(root.RectTransform, new(1, -1, -1, 0));
 
     public ReadOnlySpan<Run> Finish()
     {
@@ -77,9 +97,10 @@ sealed class CanvasWalk(bool forHits)
             if (forHits ? !group.BlocksRaycasts : !(group.Alpha > 0)) return;
             own = own with { Alpha = own.Alpha * group.Alpha };
         }
-        if (forHits && at.Raycaster is { IsDestroyed: false, Enabled: false }) return;
+        if (forHits && !IgnoresRaycasters && at.Raycaster is { IsDestroyed: false, Enabled: false }) return;
         if (at.Mask is { IsLive: true } mask) own = own with { Clip = AddClip(at, mask, own.Clip) };
-        if (at.Graphic is { IsLive: true } graphic && (!forHits || graphic.IsHitTarget)) Append(new(graphic, null, own.Alpha, own.Clip), own.Order);
+        if (!forHits && at.Press is { IsLive: true, Depth: > 0 } press) own = own with { Press = AddPress(at, press, own.Press) };
+        if (at.Graphic is { IsLive: true } graphic && (!forHits || graphic.IsHitTarget)) Append(new(graphic, null, own.Alpha, own.Clip, own.Press), own.Order);
         if (!forHits && at.Renderer is { IsLive: true } renderer) Append(renderer, own);
 
         var children = at.Children;
@@ -100,7 +121,7 @@ sealed class CanvasWalk(bool forHits)
     }
 
     void Append(Renderer renderer, in Inherited own) =>
-        Append(new(null, renderer, own.Alpha, own.Clip), Math.Max(own.Order, renderer.SortingOrder));
+        Append(new(null, renderer, own.Alpha, own.Clip, own.Press), Math.Max(own.Order, renderer.SortingOrder));
 
     void Append(in Entry entry, int newOrder)
     {
@@ -127,6 +148,20 @@ sealed class CanvasWalk(bool forHits)
         if (outer >= 0) area = area.Cut(clips[outer]);
         clips.Add(area);
         return clips.Count - 1;
+    }
+
+    int AddPress(RectTransform at, PressEffect press, int outer)
+    {
+        var scale = 1 + (press.Scale - 1) * press.Depth;
+        var middle = Vector3.Transform(at.WorldCenter, ToPlane);
+        var added = new Pressed(scale, new Vector2(middle.X, middle.Y) * (1 - scale), 1 - press.Shade * press.Depth);
+        if (outer >= 0)
+        {
+            var above = presses[outer];
+            added = new(added.Scale * above.Scale, added.Offset * above.Scale + above.Offset, added.Light * above.Light);
+        }
+        presses.Add(added);
+        return presses.Count - 1;
     }
 
     /// <summary>The upright box around a transformed rectangle.</summary>

@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// What the device reports, in units from the lower left corner. The window writes it before every frame, and so does a script
+/// that plays in a person's place. Set the position first: a button remembers where it was pressed and released.
+/// </summary>
+public sealed class PointerState
+{
+    readonly Queue<(bool Down, Vector2 Position)> changes = [];
+    bool isDown;
+    float wheel;
+
+    public Vector2 Position { get; set; }
+
+    /// <summary>The main button. Going down and up between two frames is not lost.</summary>
+    public bool IsDown
+    {
+        get => isDown;
+        set
+        {
+            if (isDown == value) return;
+            isDown = value;
+            changes.Enqueue((value, Position));
+        }
+    }
+
+    public bool IsSecondDown { get; set; }
+
+    /// <summary>Real fingers, where the device has them; they then count in place of the mouse.</summary>
+    public List<(int Id, Vector2 Position)> Fingers { get; } = [];
+
+    /// <summary>Notches, positive away from the person; adds up until the next frame.</summary>
+    public void TurnWheel(float notches) => wheel += notches;
+
+    internal (bool Down, Vector2 Position)? NextChange => changes.TryPeek(out var change) ? change : null;
+
+    internal void TakeChange() => changes.Dequeue();
+
+    internal float TakeWheel()
+    {
+        var turned = wheel;
+        wheel = 0;
+        return turned;
+    }
+
+    internal void Forget()
+    {
+        changes.Clear();
+        wheel = 0;
+    }
+}
