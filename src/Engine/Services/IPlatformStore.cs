@@ -1,0 +1,46 @@
+namespace Engine;
+
+public enum ProductKind { Consumable, NonConsumable, Subscription }
+
+public sealed record ProductDefinition(string Id, ProductKind Kind);
+
+/// <summary>A product as the store offers it.</summary>
+/// <param name="TransactionId">Of the latest payment; none before.</param>
+public sealed record Product(string Id, ProductKind Kind, string Title, string PriceText, decimal Price, string Currency, bool IsAvailable, string? TransactionId = null);
+
+public enum StoreFailure { Unreachable, NoProducts }
+
+public enum PurchaseFailure { ProductUnavailable, AlreadyOwned, Cancelled, Declined }
+
+/// <summary>Sells for real money.</summary>
+public interface IPlatformStore
+{
+    /// <summary>The catalogue in the order in which it was registered; empty until the store is ready.</summary>
+    IReadOnlyList<Product> Products { get; }
+
+    void Initialize(IReadOnlyList<ProductDefinition> catalogue, IPlatformStoreListener listener);
+
+    /// <summary>Answered by <see cref="IPlatformStoreListener.ProcessPurchase"/> or <see cref="IPlatformStoreListener.OnPurchaseFailed"/>.</summary>
+    void Purchase(string productId);
+
+    /// <summary>Delivers again what is owned for good, then says whether that worked, and why not.</summary>
+    void Restore(Action<bool, string> answered);
+}
+
+public interface IPlatformStoreListener
+{
+    void OnInitialized();
+
+    void OnInitializeFailed(StoreFailure reason, string? message);
+
+    /// <summary>
+    /// Takes a paid product. Until this answers true the store delivers it again at every start, so it also comes without a
+    /// request in this run.
+    /// </summary>
+    bool ProcessPurchase(Product product);
+
+    void OnPurchaseFailed(Product product, PurchaseFailure reason, string? message);
+
+    /// <summary>The payment waits for somebody's consent and may still be delivered.</summary>
+    void OnDeferred(Product product);
+}

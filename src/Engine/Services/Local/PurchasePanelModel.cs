@@ -1,0 +1,27 @@
+namespace Engine;
+
+/// <summary>The platform store's question before it takes money.</summary>
+public sealed class PurchasePanelModel
+{
+    readonly Action<bool> answered;
+
+    internal PurchasePanelModel(Product product, Action<bool> answered) => (Product, this.answered) = (product, answered);
+
+    public Product Product { get; }
+
+    public string Price => Product.PriceText;
+
+    /// <summary>Confirmed, and the payment is under way: nothing can be pressed any more.</summary>
+    public bool IsPaying { get; private set; }
+
+    public void Confirm() => Answer(true);
+
+    public void Cancel() => Answer(false);
+
+    void Answer(bool confirmed)
+    {
+        if (IsPaying) return;
+        IsPaying = true;
+        answered(confirmed);
+    }
+}
