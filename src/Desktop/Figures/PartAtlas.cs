@@ -1,0 +1,188 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Engine;
+using SkiaSharp;
+using Color = Engine.Color;
+
+namespace Desktop.Figures;
+
+/// <param name="Box">Left, top, right, bottom of what is drawn, in the drawing's units.</param>
+/// <param name="Origin">Where the drawing's point (0, 0) lies in the atlas, in texels.</param>
+readonly record struct Part(Vector4 Box, Vector2 Origin)
+{
+    public bool IsEmpty => Box == default;
+}
+
+/// <summary>
+/// All parts of all figures in one picture. Colour lies over ink; alpha tells how far a texel lies from the part's outline, so
+/// that contours can be drawn at any width. Glows keep plain alpha. A second picture says how much of the squad's colour comes
+/// on top.
+/// </summary>
+sealed class PartAtlas
+{
+    public const int Width = 2048;
+
+    /// <summary>Texels for one unit of a drawing.</summary>
+    public const float Density = 1.6f;
+
+    /// <summary>How far the distance reaches, in units: outside for the widest contour, inside for the light on edges.</summary>
+    public const float Outside = 17, Inside = 7;
+
+    public static readonly SKColor Ink = SKColor.Parse("#1C1926");
+
+    // Grows with every change to how parts are drawn.
+    const string Version = "3";
+
+    readonly Dictionary<string, Part[]> partsOf = [];
+
+    public int Height { get; private init; }
+
+    public byte[] Pixels { get; private init; } = [];
+
+    /// <summary>Share of the squad's colour, one byte a texel.</summary>
+    public byte[] Squad { get; private init; } = [];
+
+    /// <summary>The parts of a figure, slot by slot.</summary>
+    public Part[] Of(SkeletonData figure) => partsOf[figure.Name];
+
+    public static PartAtlas Load(IEnumerable<string> figures)
+    {
+        var drawings = new PartDrawings();
+        var all = figures.Select(Skeletons.Get).ToArray();
+        var keys = new Dictionary<(string File, string Part, bool Glow), int>();
+        var slots = new Dictionary<string, int[]>();
+        foreach (var figure in all)
+            slots[figure.Name] = [.. figure.Slots.Select(slot => drawings.Find(figure, slot.Part) is { } file ? Number((file, slot.Part, slot.Use == SlotUse.Glow)) : -1)];
+
+        var sources = keys.Keys.Select(key => key.File).Distinct().Order(StringComparer.Ordinal).Select(PartDrawings.TextOf);
+        var key = DerivedCache.KeyOf([Version, .. keys.Keys.Select(part => part.ToString()), .. sources]);
+        var bytes = DerivedCache.Get("figures", key, () => Build(drawings, [.. keys.Keys]));
+
+        var height = BitConverter.ToInt32(bytes);
+        var parts = MemoryMarshal.Cast<byte, Part>(bytes.AsSpan(4, keys.Count * Marshal.SizeOf<Part>())).ToArray();
+        var squad = bytes.Length - Width * height;
+        var atlas = new PartAtlas { Height = height, Pixels = bytes[(squad - Width * height * 4)..squad], Squad = bytes[squad..] };
+        foreach (var (name, numbers) in slots) atlas.partsOf[name] = [.. numbers.Select(number => number < 0 ? default : parts[number])];
+        return atlas;
+
+        int Number((string, string, bool) part)
+        {
+            if (!keys.TryGetValue(part, out var number)) keys[part] = number = keys.Count;
+            return number;
+        }
+    }
+
+    sealed record Cut(int Left, int Top, int Width, int Height, byte[] Pixels, byte[]? Squad, Vector4 Box);
+
+    static byte[] Build(PartDrawings drawings, (string File, string Part, bool Glow)[] keys)
+    {
+        var cuts = new Cut?[keys.Length];
+        Parallel.For(0, keys.Length, i => cuts[i] = Draw(drawings.Extract(keys[i].File, keys[i].Part), keys[i].Glow));
+
+        var parts = new Part[keys.Length];
+        var places = new (int X, int Y)[keys.Length];
+        int x = 0, y = 0, row = 0;
+        foreach (var i in Enumerable.Range(0, cuts.Length).Where(i => cuts[i] != null).OrderByDescending(i => cuts[i]!.Height))
+        {
+            var cut = cuts[i]!;
+            if (x + cut.Width > Width) (x, y, row) = (0, y + row, 0);
+            places[i] = (x, y);
+            parts[i] = new(cut.Box, new(x - cut.Left, y - cut.Top));
+            x += cut.Width;
+            row = Math.Max(row, cut.Height);
+        }
+        var height = (y + row + 63) / 64 * 64;
+
+        var header = 4 + keys.Length * Marshal.SizeOf<Part>();
+        var made = new byte[header + Width * height * 5];
+        BitConverter.TryWriteBytes(made, height);
+        MemoryMarshal.AsBytes(parts.AsSpan()).CopyTo(made.AsSpan(4));
+        var pixels = MemoryMarshal.Cast<byte, uint>(made.AsSpan(header, Width * height * 4));
+        var squad = made.AsSpan(header + Width * height * 4);
+        pixels.Fill((uint)(Ink.Red | Ink.Green << 8 | Ink.Blue << 16));
+        for (var i = 0; i < cuts.Length; i++)
+        {
+            if (cuts[i] is not { } cut) continue;
+            var from = MemoryMarshal.Cast<byte, uint>(cut.Pixels);
+            for (var line = 0; line < cut.Height; line++)
+            {
+                var to = (places[i].Y + line) * Width + places[i].X;
+                from.Slice(line * cut.Width, cut.Width).CopyTo(pixels[to..]);
+                cut.Squad?.AsSpan(line * cut.Width, cut.Width).CopyTo(squad[to..]);
+            }
+        }
+        return made;
+    }
+
+    static Cut? Draw(string drawing, bool glow)
+    {
+        var open = SquadPaint.IsIn(drawing);
+        var picture = PartDrawings.Parse(open ? SquadPaint.Paint(drawing, Color.Black) : drawing);
+        if (FindExtent(picture) is not { } extent) return null;
+        // The margin is where the field reaches out.
+        var margin = glow ? 2 : (int)MathF.Ceiling(Outside * Density);
+        int left = (int)MathF.Floor(extent.Left * Density) - margin, top = (int)MathF.Floor(extent.Top * Density) - margin;
+        int width = (int)MathF.Ceiling(extent.Right * Density) + margin - left, height = (int)MathF.Ceiling(extent.Bottom * Density) + margin - top;
+        var room = PartDrawings.Room;
+        var box = new Vector4(extent.Left, extent.Top, extent.Right, extent.Bottom) + new Vector4(room.Left, room.Top, room.Left, room.Top);
+
+        var pixels = Rasterise(picture);
+        byte[]? squad = null;
+        if (open)
+        {
+            // What a white squad adds to a black one is the squad's share.
+            var white = Rasterise(PartDrawings.Parse(SquadPaint.Paint(drawing, Color.White)));
+            squad = new byte[width * height];
+            for (var i = 0; i < squad.Length; i++) squad[i] = (byte)Math.Max(white[i * 4 + 1] - pixels[i * 4 + 1], 0);
+        }
+        if (!glow) AddField(pixels, width, height);
+        return new(left + (int)(room.Left * Density), top + (int)(room.Top * Density), width, height, pixels, squad, box);
+
+        byte[] Rasterise(SKPicture drawn)
+        {
+            using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, glow ? SKAlphaType.Unpremul : SKAlphaType.Premul));
+            using var canvas = new SKCanvas(bitmap);
+            canvas.Translate(-left, -top);
+            canvas.Scale(Density);
+            canvas.DrawPicture(drawn);
+            return bitmap.GetPixelSpan().ToArray();
+        }
+    }
+
+    /// <summary>Lays colour over ink and puts the distance to the outline in place of alpha.</summary>
+    static void AddField(byte[] pixels, int width, int height)
+    {
+        var coverage = new float[width * height];
+        for (var i = 0; i < coverage.Length; i++) coverage[i] = pixels[i * 4 + 3] / 255f;
+        var distances = DistanceField.Make(coverage, width, height);
+        for (var i = 0; i < coverage.Length; i++)
+        {
+            var pixel = pixels.AsSpan(i * 4, 4);
+            pixel[0] = Over(pixel[0], Ink.Red, coverage[i]);
+            pixel[1] = Over(pixel[1], Ink.Green, coverage[i]);
+            pixel[2] = Over(pixel[2], Ink.Blue, coverage[i]);
+            pixel[3] = (byte)Math.Clamp((distances[i] / Density + Outside) / (Outside + Inside) * 255 + .5f, 0, 255);
+        }
+
+        static byte Over(byte own, byte ink, float share) => (byte)MathF.Min(own + ink * (1 - share), 255);
+    }
+
+    /// <summary>What a drawing covers of its room, found on a coarse picture.</summary>
+    static SKRect? FindExtent(SKPicture picture)
+    {
+        const int Coarse = 3;
+        int width = (int)PartDrawings.Room.Width / Coarse + 1, height = (int)PartDrawings.Room.Height / Coarse + 1;
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Scale(1f / Coarse);
+            canvas.DrawPicture(picture);
+        }
+        var covered = bitmap.GetPixelSpan();
+        int left = width, right = -1, top = height, bottom = -1;
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+                if (covered[y * bitmap.RowBytes + x] > 0) (left, right, top, bottom) = (Math.Min(left, x), Math.Max(right, x), Math.Min(top, y), Math.Max(bottom, y));
+        return right < 0 ? null : new(left * Coarse, top * Coarse, (right + 1) * Coarse, (bottom + 1) * Coarse);
+    }
+}
