@@ -1,4 +1,5 @@
 using System.Numerics;
+using Desktop.Graphics;
 using Engine;
 using Raylib_cs;
 using Color = Engine.Color;
@@ -21,7 +22,7 @@ public sealed unsafe class FigureBatch : IDisposable
         Damaged = "_Highlight_As_Damaged", CritDamaged = "_Highlight_As_Crit_Damaged";
 
     readonly PartAtlas atlas;
-    readonly FigureProgram program;
+    readonly ShaderProgram program;
     readonly uint texture, squadTexture;
     readonly FigureQuads parts, glows;
     readonly List<SkeletonAnimation> seen = [];
@@ -32,7 +33,7 @@ public sealed unsafe class FigureBatch : IDisposable
     public FigureBatch()
     {
         atlas = PartAtlas.Load(Skeletons.Names);
-        program = new();
+        program = new("figures");
         parts = new(program);
         glows = new(program);
         texture = Load(atlas.Pixels, PixelFormat.UncompressedR8G8B8A8);

@@ -1,3 +1,4 @@
+using Desktop.Graphics;
 using Raylib_cs;
 
 namespace Desktop.Figures;
@@ -12,7 +13,7 @@ sealed unsafe class FigurePage : IDisposable
     readonly uint vertexArray, vertexBuffer, indexBuffer;
     int filled;
 
-    public FigurePage(FigureProgram program)
+    public FigurePage(ShaderProgram program)
     {
         var indices = new ushort[Quads * 6];
         for (var quad = 0; quad < Quads; quad++)

@@ -1,7 +1,9 @@
+using Desktop.Graphics;
+
 namespace Desktop.Figures;
 
 /// <summary>Quads in the order in which they are drawn, put together anew for every picture.</summary>
-sealed class FigureQuads(FigureProgram program) : IDisposable
+sealed class FigureQuads(ShaderProgram program) : IDisposable
 {
     readonly List<FigurePage> pages = [];
     FigureVertex[] vertices = new FigureVertex[4 * 1024];

@@ -15,9 +15,9 @@ sealed class SkeletonReader
     readonly List<BoneLine> bones = [];
     readonly List<SlotLine> slots = [];
     readonly List<MotionLines> motions = [];
-    readonly List<string> problems = [];
+    readonly List<AssetProblem> problems = [];
     readonly HashSet<string> open = [];
-    string file = "";
+    string file;
     int line;
     float mix = .1f;
 
@@ -25,15 +25,16 @@ sealed class SkeletonReader
     {
         this.folder = folder;
         data = new(name);
+        file = name + ".rig";
     }
 
-    /// <exception cref="InvalidDataException">Names every mistake with its file and line.</exception>
+    /// <exception cref="AssetException">Names every mistake with its file and line.</exception>
     public static SkeletonData Read(string folder, string name)
     {
         var reader = new SkeletonReader(folder, name);
         reader.ReadFile(name);
         reader.Finish();
-        return reader.problems.Count == 0 ? reader.data : throw new InvalidDataException(string.Join('\n', reader.problems));
+        return reader.problems.Count == 0 ? reader.data : throw new AssetException(reader.problems);
     }
 
     sealed class BoneLine(string name, string file, int line)
@@ -306,7 +307,7 @@ sealed class SkeletonReader
 
     void Report(string message) => Report(file, line, message);
 
-    void Report(string where, int at, string message) => problems.Add(at == 0 ? message : $"{where}:{at}: {message}");
+    void Report(string where, int at, string message) => problems.Add(new(where, at, message));
 
     static bool TryNumber(string text, out float number) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
 

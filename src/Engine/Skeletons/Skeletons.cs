@@ -14,7 +14,7 @@ public static class Skeletons
         where name[0] != '_'
         select name;
 
-    /// <exception cref="InvalidDataException">The figure is missing or has mistakes, each named with its file and line.</exception>
+    /// <exception cref="AssetException">The figure is missing or has mistakes, each named with its file and line.</exception>
     public static SkeletonData Get(string name)
     {
         if (!Known.TryGetValue(name, out var data)) Known[name] = data = SkeletonReader.Read(Folder, name);

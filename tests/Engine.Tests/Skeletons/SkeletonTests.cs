@@ -164,9 +164,8 @@ public sealed class SkeletonTests : IDisposable
               0 arm 1; leg 5
               2 arm x
             """);
-        var error = Assert.Throws<InvalidDataException>(() => SkeletonReader.Read(folder, "wrong"));
-        var lines = error.Message.Split('\n').Select(text => text[..text.IndexOf(' ')]).Order();
-        Assert.Equal(["wrong.rig:2:", "wrong.rig:4:", "wrong.rig:5:", "wrong.rig:5:"], lines);
+        var error = Assert.Throws<AssetException>(() => SkeletonReader.Read(folder, "wrong"));
+        Assert.Equal([("wrong.rig", 2), ("wrong.rig", 4), ("wrong.rig", 5), ("wrong.rig", 5)], error.Problems.Select(problem => (problem.File, problem.Line)).Order());
         Assert.Throws<ArgumentException>(() => Place("_base").SetAnimation("Idle", true));
     }
 
