@@ -63,35 +63,14 @@ public sealed class BoxCollider : Collider
 {
     public Vector3 Size { get; set; } = Vector3.One;
 
-    public override Bounds Bounds
-    {
-        get
-        {
-            ref readonly var world = ref Transform.World;
-            var half = Size / 2;
-            var extents = Vector3.Abs(new(world.M11, world.M12, world.M13)) * half.X
-                + Vector3.Abs(new(world.M21, world.M22, world.M23)) * half.Y
-                + Vector3.Abs(new(world.M31, world.M32, world.M33)) * half.Z;
-            return new(Vector3.Transform(Center, world), extents);
-        }
-    }
+    public override Bounds Bounds => new Bounds(Center, Size / 2).Transform(Transform.World);
 }
 
 public sealed class MeshCollider : Collider
 {
     public Mesh? Mesh { get; set; }
 
-    public override Bounds Bounds
-    {
-        get
-        {
-            if (Mesh == null) return new(Transform.Position, Vector3.Zero);
-            ref readonly var world = ref Transform.World;
-            var half = Mesh.Bounds.Extents;
-            var extents = Vector3.Abs(new(world.M11, world.M12, world.M13)) * half.X
-                + Vector3.Abs(new(world.M21, world.M22, world.M23)) * half.Y
-                + Vector3.Abs(new(world.M31, world.M32, world.M33)) * half.Z;
-            return new(Vector3.Transform(Mesh.Bounds.Center + Center, world), extents);
-        }
-    }
+    public override Bounds Bounds => Mesh == null
+        ? new(Transform.Position, Vector3.Zero)
+        : new Bounds(Mesh.Bounds.Center + Center, Mesh.Bounds.Extents).Transform(Transform.World);
 }

@@ -72,6 +72,12 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Extents)
 
     public Bounds Grow(Vector3 size) => new(Center, Extents + size / 2);
 
+    /// <summary>The smallest upright box around this one after it was turned, stretched and moved.</summary>
+    public Bounds Transform(in Matrix4x4 by) => new(Vector3.Transform(Center, by),
+        Vector3.Abs(new(by.M11, by.M12, by.M13)) * Extents.X
+        + Vector3.Abs(new(by.M21, by.M22, by.M23)) * Extents.Y
+        + Vector3.Abs(new(by.M31, by.M32, by.M33)) * Extents.Z);
+
     public Bounds Join(Bounds other) => FromMinMax(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 }
 

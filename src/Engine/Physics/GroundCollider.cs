@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>The level top of one block of land, in the ground's own space.</summary>
+/// <param name="Walkable">False where something stands on it that agents must walk around.</param>
+public readonly record struct GroundTile(Vector3 Top, bool Walkable = true);
+
+/// <summary>
+/// Land put together from upright blocks on a grid. Rays and flights end at it, and the navigation graph reads from it
+/// where agents can walk: one collider for a whole piece of land, switched on when that piece counts.
+/// </summary>
+public sealed class GroundCollider : Collider
+{
+    GroundTile[] tiles = [];
+
+    public IReadOnlyList<GroundTile> Tiles
+    {
+        get => tiles;
+        set
+        {
+            tiles = [.. value];
+            Measure();
+        }
+    }
+
+    /// <summary>Width and length of every tile.</summary>
+    public Vector2 TileSize
+    {
+        get;
+        set
+        {
+            field = value;
+            Measure();
+        }
+    } = new(6, 6);
+
+    /// <summary>Where the blocks end below, in the ground's own space.</summary>
+    public float Bottom
+    {
+        get;
+        set
+        {
+            field = value;
+            Measure();
+        }
+    } = -100;
+
+    /// <summary>The box around all blocks in the ground's own space.</summary>
+    internal Bounds LocalBounds { get; private set; }
+
+    public override Bounds Bounds => LocalBounds.Transform(Transform.World);
+
+    internal Bounds BlockOf(in GroundTile tile)
+    {
+        var half = new Vector3(TileSize.X / 2, 0, TileSize.Y / 2);
+        return Bounds.FromMinMax(tile.Top with { Y = MathF.Min(Bottom, tile.Top.Y) } - half, tile.Top + half);
+    }
+
+    void Measure()
+    {
+        LocalBounds = default;
+        for (var i = 0; i < tiles.Length; i++) LocalBounds = i == 0 ? BlockOf(tiles[i]) : LocalBounds.Join(BlockOf(tiles[i]));
+    }
+}
