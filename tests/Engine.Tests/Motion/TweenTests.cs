@@ -239,6 +239,29 @@ public class TweenTests
     }
 
     [Fact]
+    public void Interface_tweens_move_only_what_they_name()
+    {
+        var rectangle = new RectTransform { AnchoredPosition = new(5, 7), SizeDelta = new(10, 20) };
+        var panel = new SceneObject("panel", transform: rectangle);
+        var image = panel.AddComponent<Image>();
+        image.Color = new(1, .5f, 0);
+        var group = panel.AddComponent<CanvasGroup>();
+        scene.Place(panel);
+        rectangle.MoveAnchoredX(15, 1).Ease(Ease.Linear);
+        rectangle.Resize(new(30, 20), 1).Ease(Ease.Linear);
+        image.Fade(0, 1).Ease(Ease.Linear);
+        group.Fade(0, 1).Ease(Ease.Linear);
+        Pass(.5f);
+        rectangle.AnchoredPosition += new Vector2(0, 100);
+        Tweens.Kill(group);
+        Pass(.25f);
+        Assert.Equal(new(12.5f, 107), rectangle.AnchoredPosition);
+        Assert.Equal(new(25, 20), rectangle.SizeDelta);
+        Assert.Equal(new(1, .5f, 0, .25f), image.Color);
+        Assert.Equal(.5f, group.Alpha);
+    }
+
+    [Fact]
     public void Every_ease_runs_from_start_to_end_and_pulls_the_way_its_name_says()
     {
         foreach (var ease in Enum.GetValues<Ease>())
