@@ -31,8 +31,6 @@ public sealed class AudioService : IAudioService
 
     public Haptics Haptics { get; } = new();
 
-    public SoundLibrary Library => library;
-
     public float MusicVolume
     {
         get => Mixer.MusicVolume;
@@ -44,6 +42,9 @@ public sealed class AudioService : IAudioService
         get => Mixer.EffectsVolume;
         set => Mixer.EffectsVolume = value;
     }
+
+    /// <summary>Begins to make and read the recordings. Before that nothing sounds.</summary>
+    public void Open() => library.Open();
 
     public bool Exists(string name) => events.ContainsKey(name);
 
