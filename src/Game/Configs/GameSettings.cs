@@ -1,0 +1,14 @@
+using Engine;
+
+namespace Game.Runtime.Configs;
+
+public sealed class GameSettings : ConfigurationAsset
+{
+    /// <summary>What a tap on the battlefield can hit.</summary>
+    public LayerMask PlayerCommandLayer;
+
+    /// <summary>A touch that ends within this time is a tap.</summary>
+    public float DetectSelectObjectThreshold = 0.2f;
+
+    public float UnitDelayBeforeBodyRemoved = 3;
+}

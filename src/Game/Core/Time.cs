@@ -1,0 +1,87 @@
+using Engine;
+
+namespace Game.Runtime.Core;
+
+public enum TimeType { Main, Game, Camera, UI, Tween, VFX, Audio, Tutorial }
+
+/// <summary>
+/// Eight clocks over the engine's frame, so that one part of the game can slow down or stand still while others run on.
+/// A channel's own scale is set here; what counts is the effective scale, in which the battle also follows the tutorial
+/// and everything but camera and interface follows Main.
+/// </summary>
+public static class Time
+{
+    const float CALL_EVENT_THRESHOLD = 0.02f;
+
+    static readonly float[] Scales = [1, 1, 1, 1, 1, 1, 1, 1];
+    static readonly Tween?[] Changes = new Tween?[Scales.Length];
+    static readonly (Func<float> Get, Action<float> Set)[] Accessors =
+        [.. Enum.GetValues<TimeType>().Select(type => ((Func<float>)(() => EffectiveScale(type)), (Action<float>)(value => SetScale(type, value))))];
+
+    static float lastTimeScaleVFX = 1;
+
+    /// <summary>Told the scale of visual effects when it changes enough to be seen.</summary>
+    public static event Action<float>? OnTimeScaleVFXChanged;
+
+    public static float deltaTimeMain => Clock.Delta * EffectiveScale(TimeType.Main);
+    public static float deltaTimeGame => Clock.Delta * EffectiveScale(TimeType.Game);
+    public static float deltaTimeCamera => Clock.Delta * EffectiveScale(TimeType.Camera);
+    public static float deltaTimeUI => Clock.Delta * EffectiveScale(TimeType.UI);
+    public static float deltaTimeTween => Clock.Delta * EffectiveScale(TimeType.Tween);
+    public static float deltaTimeVFX => Clock.Delta * EffectiveScale(TimeType.VFX);
+    public static float unscaledDeltaTime => Clock.UnscaledDelta;
+    public static float unscaledDeltaTimeTween => Clock.UnscaledDelta;
+    public static float timeScaleGame => EffectiveScale(TimeType.Game);
+
+    /// <summary>Stops a channel or lets it run at full speed. The last call counts; nothing is remembered.</summary>
+    public static void SetPause(bool pause, TimeType timeType) => SetScale(timeType, pause ? 0 : 1);
+
+    /// <summary>Leads a channel's scale to a value. A change that still runs ends where it stands.</summary>
+    public static void SetTimeSmooth(float targetValue, float smoothTime, TimeType timeType, Ease animationType)
+    {
+        var channel = (int)timeType;
+        if (channel < 0 || channel >= Scales.Length) return;
+        Changes[channel].Kill();
+        // On the engine's own frame: a channel that stands still could never be woken by its own time.
+        Changes[channel] = Tweens.To(Accessors[channel].Get, Accessors[channel].Set, targetValue, smoothTime)
+            .Ease(animationType).On(TweenClock.Frame);
+    }
+
+    public static void Reset(TimeType timeType) => SetScale(timeType, 1);
+
+    public static void ResetAll()
+    {
+        foreach (var type in (ReadOnlySpan<TimeType>)
+            [TimeType.Main, TimeType.Game, TimeType.Tutorial, TimeType.Camera, TimeType.UI, TimeType.Tween, TimeType.VFX, TimeType.Audio])
+            Reset(type);
+    }
+
+    static float EffectiveScale(TimeType type)
+    {
+        var own = Scales[(int)type];
+        var main = Scales[(int)TimeType.Main];
+        return type switch
+        {
+            TimeType.Main or TimeType.Camera or TimeType.UI => own,
+            TimeType.Game => own * main * EffectiveScale(TimeType.Tutorial),
+            _ => own * main,
+        };
+    }
+
+    static void SetScale(TimeType type, float value)
+    {
+        if (type == TimeType.VFX) SetScaleVFX(value);
+        else if ((uint)type < Scales.Length) Scales[(int)type] = value;
+    }
+
+    static void SetScaleVFX(float value)
+    {
+        ref var scale = ref Scales[(int)TimeType.VFX];
+        if (Maths.Approximately(value, scale)) return;
+        scale = value;
+        var isEdge = Maths.Approximately(value, 0) || Maths.Approximately(value, 1);
+        if (!isEdge && MathF.Abs(value - lastTimeScaleVFX) < CALL_EVENT_THRESHOLD) return;
+        lastTimeScaleVFX = value;
+        OnTimeScaleVFXChanged?.Invoke(value);
+    }
+}

@@ -1,0 +1,170 @@
+using System.Globalization;
+using Engine;
+using Game.Runtime.Core;
+
+namespace Game.Runtime.Data;
+
+/// <summary>
+/// Everything that a player owns and has set, by the keys under which it is kept. Nothing is remembered here: reads and writes
+/// go straight to the preferences.
+/// </summary>
+public static partial class StorageData
+{
+    /// <summary>Profiles from before this version are converted, the oldest erased.</summary>
+    public const string Version = "0.5.0";
+
+    public const string InstallVersion = "App.InstallVersion";
+    public const string LocalSoundVolume = "local-sound-volume";
+    public const string LocalMusicVolume = "local-music-volume";
+    public const string LocalHapticEnabled = "local-haptic-enabled";
+
+    const string DateFormat = "M/d/yyyy h:mm:ss tt";
+
+    /// <summary>Set by the program before anything else asks for a value; tests give each profile its own.</summary>
+    public static PreferenceStore Preferences { get; set; } = new(null);
+
+    /// <summary>No start-up of an earlier run ever came to its end.</summary>
+    public static bool FirstLaunch { get; private set; }
+
+    public static void Install()
+    {
+        FirstLaunch = !Preferences.Has(InstallVersion);
+        if (!FirstLaunch) CleanDataObsoleteVersion();
+    }
+
+    /// <summary>Notes the version with which the profile began; it is never changed afterwards.</summary>
+    public static void LaunchComplete()
+    {
+        if (!Preferences.Has(InstallVersion)) Preferences.SetString(InstallVersion, ApplicationInfo.Version);
+    }
+
+    static bool GetFlag(string key) => Preferences.GetInt(key) == 1;
+
+    static void SetFlag(string key, bool value) => Preferences.SetInt(key, value ? 1 : 0);
+
+    /// <summary>A date that cannot be read counts as one that was never written.</summary>
+    static DateTime? GetDate(string key) =>
+        DateTime.TryParse(Preferences.GetString(key), CultureInfo.InvariantCulture, out var date) ? date : null;
+
+    static void SetDate(string key, DateTime date) => Preferences.SetString(key, date.ToString(DateFormat, CultureInfo.InvariantCulture));
+
+    /// <summary>Now, as it would come back from the preferences.</summary>
+    static DateTime Now
+    {
+        get
+        {
+            var now = DateTime.Now;
+            return new(now.Year, now.Month, now.Day, now.Hour, now.Minute, now.Second);
+        }
+    }
+
+    public static class Wallet
+    {
+        public static int Load(string id) => Preferences.GetInt($"Wallet.{id}");
+
+        public static void Save(string id, int amount) => Preferences.SetInt($"Wallet.{id}", amount);
+    }
+
+    public static class Energy
+    {
+        const string Quantity = "Energy.Quantity";
+        const string RechargeStartTime = "Energy.RechargeStartTime";
+
+        public static (int Quantity, DateTime RechargeStartTime) Load() =>
+            (Preferences.GetInt(Quantity, 5), GetDate(RechargeStartTime) ?? Now);
+
+        public static void SaveQuantity(int quantity) => Preferences.SetInt(Quantity, quantity);
+
+        public static void SaveRechargeStartTime(DateTime time) => SetDate(RechargeStartTime, time);
+    }
+
+    public static class ConsumablesData
+    {
+        public static int LoadStoreItemQuantity(string id) => Preferences.GetInt($"Consumables.Quantity-{id}");
+
+        public static void SaveStoreItemQuantity(string id, int quantity) => Preferences.SetInt($"Consumables.Quantity-{id}", quantity);
+    }
+
+    public static class UnitMetaUpgradeData
+    {
+        /// <summary>The place of the last bought upgrade in the unit's list, -1 for none.</summary>
+        public static int Load(int unitIndex) => Preferences.GetInt($"UnitMetaUpgrade-{unitIndex}", -1);
+
+        public static void Save(int unitIndex, int upgrade) => Preferences.SetInt($"UnitMetaUpgrade-{unitIndex}", upgrade);
+    }
+
+    public static class OfferRefreshable
+    {
+        public static DateTime GetTime(int offer) => GetDate($"StoreMenu.OfferRefreshable.{offer}") ?? DateTime.Now;
+
+        public static void SetTime(int offer, DateTime time) => SetDate($"StoreMenu.OfferRefreshable.{offer}", time);
+
+        public static int GetItemFreeState(int offer) => Preferences.GetInt($"StoreMenu.OfferRefreshableFreeItem.{offer}");
+
+        public static void SetItemFreeState(int offer, int state) => Preferences.SetInt($"StoreMenu.OfferRefreshableFreeItem.{offer}", state);
+
+        public static int GetItemState(int offer) => Preferences.GetInt($"StoreMenu.OfferRefreshableItem.{offer}");
+
+        public static void SetItemState(int offer, int state) => Preferences.SetInt($"StoreMenu.OfferRefreshableItem.{offer}", state);
+    }
+
+    public static class OfferLimited
+    {
+        /// <summary>When the offer ends. An offer met for the first time runs so many days, until three in the morning.</summary>
+        public static DateTime GetTime(int offer, int days)
+        {
+            if (GetDate($"StoreMenu.OfferLimited.{offer}") is { } known) return known;
+            var end = DateTime.Now.Date.AddDays(days).AddHours(3);
+            SetTime(offer, end);
+            return end;
+        }
+
+        public static void SetTime(int offer, DateTime time) => SetDate($"StoreMenu.OfferLimited.{offer}", time);
+    }
+
+    public static class SpecialProduct
+    {
+        public static void Purchase(string id) => Preferences.SetInt($"StoreMenu.SpecialProduct.{id}", 1);
+
+        public static bool IsPurchased(string id) => Preferences.GetInt($"StoreMenu.SpecialProduct.{id}") > 0;
+    }
+
+    public static class TutorialData
+    {
+        public static int LoadChain(string id) => Preferences.GetInt($"Tutorial{id}");
+
+        /// <summary>A chain marked with a negative step stays as it is.</summary>
+        public static void SaveChain(string id, int step)
+        {
+            if (LoadChain(id) >= 0) Preferences.SetInt($"Tutorial{id}", step);
+        }
+    }
+
+    public static class TaskData
+    {
+        public sealed record SaveData(bool TaskRewardGiven, bool TaskCompleted, bool TaskAssigned, int CompletedCount);
+
+        public static SaveData Load(string id) => new(
+            GetFlag($"Task.RewardGiven.{id}"), GetFlag($"Task.Completed.{id}"),
+            GetFlag($"Task.Assigned.{id}"), Preferences.GetInt($"Task.CompletedCount.{id}"));
+
+        public static void SaveTaskState(string id, bool completed, bool assigned)
+        {
+            SetFlag($"Task.Completed.{id}", completed);
+            SetFlag($"Task.Assigned.{id}", assigned);
+        }
+
+        public static void SaveCompletedCount(string id, int count) => Preferences.SetInt($"Task.CompletedCount.{id}", count);
+    }
+
+    public static class TaskListData
+    {
+        public sealed record SaveData(DateTime DateOfExpire, bool TaskListCompleted);
+
+        public static SaveData Load(int list) => new(GetDate($"TaskList.DateOfExpire.{list}") ?? Now, GetFlag($"TaskList.Completed.{list}"));
+
+        public static void SaveDateOfExpire(int list, DateTime date) => SetDate($"TaskList.DateOfExpire.{list}", date);
+
+        public static void SaveCompleted(int list, bool completed) => SetFlag($"TaskList.Completed.{list}", completed);
+    }
+}

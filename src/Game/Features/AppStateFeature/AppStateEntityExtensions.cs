@@ -1,0 +1,13 @@
+namespace Game.Runtime.Features.AppStateFeature;
+
+public static class AppStateEntityExtensions
+{
+    /// <summary>Both carry the same state. Loading never counts as the same: it can be asked for again.</summary>
+    public static bool IsSameState(this AppStateEntity source, AppStateEntity target) =>
+        source.isAppStateInitialize && target.isAppStateInitialize
+        || source.isAppStateBootstrap && target.isAppStateBootstrap
+        || source.isAppStateMain && target.isAppStateMain
+        || source.isAppStateGame && target.isAppStateGame
+        || source.isAppStateVictory && target.isAppStateVictory
+        || source.isAppStateDefeat && target.isAppStateDefeat;
+}

@@ -1,0 +1,17 @@
+using Ecs;
+using Game.Runtime.Data;
+
+namespace Game.Runtime.Features.AppStateFeature.Systems;
+
+public sealed class InitializeSystem(Contexts contexts) : IInitializeSystem
+{
+    public void Initialize()
+    {
+        var request = contexts.appState.CreateEntity();
+        request.isRequestSetAppState = true;
+        request.isAppStateInitialize = true;
+        request.isAppStateFirstLaunch = StorageData.FirstLaunch;
+
+        contexts.appState.CreateEntity().isBootstrap = true;
+    }
+}
