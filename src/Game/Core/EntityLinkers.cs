@@ -1,4 +1,3 @@
-using Ecs;
 using Engine;
 
 namespace Game.Runtime.Core;

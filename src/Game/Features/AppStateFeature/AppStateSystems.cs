@@ -1,4 +1,3 @@
-using Ecs;
 using Game.Runtime.Features.AppStateFeature.Systems;
 
 namespace Game.Runtime.Features.AppStateFeature;

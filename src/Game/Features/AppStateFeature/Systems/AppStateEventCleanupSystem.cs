@@ -1,4 +1,3 @@
-using Ecs;
 
 namespace Game.Runtime.Features.AppStateFeature.Systems;
 

@@ -1,4 +1,3 @@
-using Ecs;
 using Game.Runtime.Data;
 
 namespace Game.Runtime.Features.AppStateFeature.Systems;

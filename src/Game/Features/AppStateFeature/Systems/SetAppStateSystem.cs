@@ -1,4 +1,3 @@
-using Ecs;
 using Game.Runtime.Core;
 
 namespace Game.Runtime.Features.AppStateFeature.Systems;

@@ -1,0 +1,3 @@
+namespace Game.Runtime.Features.CameraFeature;
+
+[Camera] public sealed class RequestInitializeCameraRigComponent : IComponent;

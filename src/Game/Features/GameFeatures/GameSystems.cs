@@ -1,0 +1,48 @@
+namespace Game.Runtime.Features.GameFeatures;
+
+/// <summary>The battle. Listeners hear of the frame's changes after all of its features.</summary>
+public sealed class GameSystems : Feature
+{
+    public GameSystems(Contexts contexts)
+    {
+        // GameStateSystems
+        // HeroSelectSystems
+        // IslandSystems
+        // IslandChunkSystems
+        // TileSystems
+        // BuildingSystems
+        // ManaSystems
+        // HeroAbilitySystems
+        // AiSystems
+        // EnemyBehaviourSystems
+        // EnemySiegeProjectileSystems
+        // NavigationSystems
+        // HeroPathDrawSystem
+        // UnitSpawnSystems
+        // HealthSystems
+        // UnitHealInBuildingSystems
+        // CombatSystems
+        // MeleeHitSystems
+        // ArcherProjectileSystems
+        // UnitSwordsmanSystems
+        // UnitArcherSystems
+        // UnitMageSystems
+        // UnitPikemanSystems
+        // GolemSystems
+        // IncorporealSystems
+        // UnitCatapultSystems
+        // UnitSlimeSystems
+        // UnitWolfSystems
+        // UnitAntiInfantryCatapultSystems
+        // UnitNecromancerSystems
+        // UnitShieldSystems
+        // UnitShamanSystems
+        // DamageOverTimeSystems
+        // BurningTileSystems
+        // ModifierSystems
+        // UnitAnimationSystems
+        // TimeControlSystems
+        Add(new GameEventSystems(contexts));
+        Add(new GameCleanupSystems(contexts));
+    }
+}

@@ -1,0 +1,5 @@
+namespace Game.Runtime.Features.MetaFeatures.IslandsFeature;
+
+[Meta] public sealed class RequestSelectIslandStageByMetaIdComponent : IComponent { public int value; }
+[Meta] public sealed class RequestSelectIslandStageDifficultyComponent : IComponent { public int value; }
+[Meta] public sealed class RequestStartSelectedIslandStageComponent : IComponent;

@@ -1,0 +1,27 @@
+using Game.Runtime.Features.MetaFeatures.MetaDataFeature.Systems;
+
+namespace Game.Runtime.Features.MetaFeatures;
+
+/// <summary>What lasts between battles: campaign, economy, units, tutorial.</summary>
+public sealed class MetaSystems : Feature
+{
+    public MetaSystems(Contexts contexts)
+    {
+        Add(new MetaDataInitializeSystem(contexts));
+        Add(new MetaDataInitializeCompletedSystem(contexts));
+        // TaskSystems
+        // BattleEnergySystems
+        // RewardSystems
+        // WalletSystems
+        // ConsumablesSystems
+        // IslandSystems
+        // IslandsGearSystems
+        // UserContentSystems
+        // UnitsDataSystems
+        // InitializeTutorialMetaSystem
+        // DamageOverTimeSystems
+        // BurningTileSystems
+        Add(new MetaEventSystems(contexts));
+        Add(new MetaCleanupSystems(contexts));
+    }
+}

@@ -1,0 +1,48 @@
+namespace Game.Runtime.Features.UIFeatures;
+
+/// <summary>The interface: start-up, taps, then every menu.</summary>
+public sealed class UISystems : Feature
+{
+    public UISystems(Contexts contexts)
+    {
+        // InitializeUiStaticSystem
+        // SelectActionCleanupSystem
+        // ButtonsSystems
+        // PauseMenuSystems
+        // GameSettingsMenuSystems
+        // NavigationMenuSystems
+        // BattleButtonMenuSystems
+        // UnitUpgradeMenuSystems
+        // ProvincesMenuSystems
+        // IslandsMenuSystems
+        // GameConsumablesMenuSystems
+        // SquadsMenuSystems
+        // MonasteryMenuSystems
+        // TimeControlMenuSystems
+        // StoreMenuSystems
+        // PurchaseMenuSystems
+        // BattleEnergyPurchaseMenuSystems
+        // LoadingAppMenuSystems
+        // LoadingGameMenuSystems
+        // TopMenuSystems
+        // PromotionMenuSystems
+        // DefeatMenuSystems
+        // VictoryMenuSystems
+        // GameRewardMenuSystems
+        // UnlockContentMenuSystems
+        // GameWavesMenuSystems
+        // ManaMenuSystems
+        // MiscSystems
+        // SlowMotionMenuSystems
+        // UnitHealInBuildingSystems
+        // NotificationWidgetSystems
+        // ModifierDescriptionPopupSystems
+        // PerkCardSystems
+        // ConsumablesSelectionMenuSystems
+        // ConsumablesReceiveAnimationSystems
+        // AdsSystems
+        // DevToolsSystems
+        Add(new UiEventSystems(contexts));
+        Add(new UiCleanupSystems(contexts));
+    }
+}

@@ -1,0 +1,3 @@
+namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
+
+[Ui] public sealed class RequestUserInterfaceInitializeComponent : IComponent;

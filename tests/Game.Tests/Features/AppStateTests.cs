@@ -1,0 +1,136 @@
+using Engine;
+using Game.Runtime.Core;
+using Game.Runtime.Data;
+using Game.Runtime.Features.AppStateFeature;
+
+namespace Game.Tests.Features;
+
+public class AppStateTests
+{
+    readonly Contexts contexts = new();
+    readonly AppStateSystems systems;
+
+    public AppStateTests()
+    {
+        Time.ResetAll();
+        Clock.Reset();
+        StorageData.Preferences = new(null);
+        StorageData.Install();
+        systems = new(contexts);
+    }
+
+    [Fact]
+    public void The_first_frame_starts_the_initialize_state()
+    {
+        systems.Initialize();
+        Assert.Equal(["Initialize+Start"], Frame());
+        Assert.Equal(["Initialize"], Frame());
+        Assert.True(contexts.appState.GetGroup(AppStateMatcher.AppState).GetSingleEntity()!.isAppStateFirstLaunch);
+    }
+
+    [Fact]
+    public void Loading_comes_and_goes_with_a_delay()
+    {
+        Ask(request => request.isAppStateMain = true);
+        Frame();
+        Ask(request => request.isAppStateGameLoading = true);
+        Assert.Equal(["Main+End", "Loading+PreStart"], Frame());
+        Assert.Equal(["Loading"], Frame(3));
+        Assert.Equal(["Loading+Start"], Frame());
+
+        Ask(request => request.isAppStateGame = true);
+        Assert.Equal(["Loading", "Game+Start"], Frame());
+        Assert.Equal(["Loading", "Game"], Frame(7));
+        Assert.Equal(["Loading+End", "Game"], Frame());
+        Assert.Equal(["Game"], Frame());
+    }
+
+    [Fact]
+    public void A_battle_left_at_once_ends_its_loading_once()
+    {
+        Ask(request => request.isAppStateGameLoading = true);
+        Frame(6);
+        Ask(request => request.isAppStateGame = true);
+        Frame();
+        Ask(request => request.isAppStateMain = true);
+        var seen = Enumerable.Range(0, 12).SelectMany(_ => Frame()).ToList();
+        Assert.Single(seen, "Loading+End");
+        Assert.Contains("Game+End+Abort", seen);
+        Assert.Equal(["Main"], Frame());
+    }
+
+    [Fact]
+    public void Loading_asked_for_twice_starts_once()
+    {
+        Ask(request => request.isAppStateGameLoading = true);
+        Ask(request => request.isAppStateGameLoading = true);
+        var seen = Enumerable.Range(0, 12).SelectMany(_ => Frame()).ToList();
+        Assert.Single(seen, "Loading+Start");
+        Assert.Single(seen, "Loading+End");
+        Assert.Equal(["Loading"], Frame());
+    }
+
+    [Fact]
+    public void The_state_that_stands_is_not_begun_again()
+    {
+        Ask(request => request.isAppStateMain = true);
+        Frame();
+        Ask(request => request.isAppStateMain = true);
+        Assert.Equal(["Main"], Frame());
+        Assert.Equal(0, contexts.appState.GetGroup(AppStateMatcher.RequestSetAppState).count);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void When_all_are_ready_the_game_opens(bool hasPlayed)
+    {
+        if (hasPlayed) StorageData.Preferences.SetString("IslandStage.0.0.0", "{}");
+        systems.Initialize();
+        Ask(request => request.isAppStateBootstrap = true);
+        Frame();
+        Assert.Equal((1, 1, 1), (contexts.camera.count, contexts.meta.count, contexts.ui.count));
+
+        var bootstrap = contexts.appState.GetGroup(AppStateMatcher.Bootstrap).GetSingleEntity()!;
+        bootstrap.isBootstrapCameraComplete = bootstrap.isBootstrapMetaComplete = bootstrap.isBootstrapUiComplete = true;
+        Frame();
+        Tweens.Update(0, 0.5f);
+        Assert.Equal(["Bootstrap"], Frame());
+        Tweens.Update(0, 0.6f);
+        if (hasPlayed) Assert.Equal(["Bootstrap+End", "Main+Start"], Frame());
+        else
+        {
+            Assert.Equal(100000, contexts.meta.GetGroup(MetaMatcher.RequestSelectIslandStageByMetaId).GetSingleEntity()!.requestSelectIslandStageByMetaId.value);
+            Assert.Equal(1, contexts.meta.GetGroup(MetaMatcher.RequestStartSelectedIslandStage).count);
+        }
+    }
+
+    void Ask(Action<AppStateEntity> state)
+    {
+        var request = contexts.appState.CreateEntity();
+        request.isRequestSetAppState = true;
+        state(request);
+    }
+
+    /// <summary>Runs frames of a sixteenth of a second and tells the states of the last one with their events.</summary>
+    string[] Frame(int count = 1)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            Clock.Advance(0.0625f);
+            systems.Execute();
+        }
+        return [.. contexts.appState.GetGroup(AppStateMatcher.AppState).GetEntities().Select(Describe)];
+    }
+
+    static string Describe(AppStateEntity state)
+    {
+        var name = state.isAppStateInitialize ? "Initialize" : state.isAppStateBootstrap ? "Bootstrap" : state.isAppStateMain ? "Main"
+            : state.isAppStateGameLoading ? "Loading" : state.isAppStateGame ? "Game" : "other";
+        if (state.isAppStatePreStartEvent) name += "+PreStart";
+        if (state.isAppStateStartEvent) name += "+Start";
+        if (state.isAppStateEndEvent) name += "+End";
+        if (state.isAppStateGameAbortEvent) name += "+Abort";
+        return name;
+    }
+}
