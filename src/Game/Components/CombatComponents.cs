@@ -14,6 +14,7 @@ namespace Game.Runtime.Components;
     public float finalDamage;
     public DamageType damageType;
 }
+
 [Game] public sealed class HitCriticalComponent : IComponent;
 [Game] public sealed class HitDeadlyCriticalComponent : IComponent;
 
@@ -42,6 +43,7 @@ namespace Game.Runtime.Components;
     public DamageType damageType;
     public HitType hitType;
 }
+
 [Game] public sealed class MeleeHitExecuteComponent : IComponent;
 [Game] public sealed class AreaMeleeHitExecuteComponent : IComponent;
 

@@ -18,12 +18,14 @@ namespace Game.Runtime.Components;
 [Game] public sealed class TilesIdsPathComponent : IComponent { public List<int> value; }
 
 [Game] public sealed class RequestSetTileIdToHeroComponent : IComponent { public int tileId; public int heroId; }
+
 [Game] public sealed class RequestSetNearestFreeTargetTileIdToHero : IComponent
 {
     public int heroId;
     public int startTileId;
     public bool includeStartTile;
 }
+
 [Game] public sealed class LookingForNearestFreeTargetTileComponent : IComponent;
 [Game] public sealed class RequestMoveToTileIdComponent : IComponent { public int value; }
 [Game] public sealed class RequestSetPathComponent : IComponent { public List<int> value; }

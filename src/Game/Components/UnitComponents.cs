@@ -20,6 +20,7 @@ namespace Game.Runtime.Components;
 /// <summary>Asks the view to build itself anew from the entity.</summary>
 [Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class RequestSelfUpdateViewComponent : IComponent;
 [Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class UnitSelectedEventComponent : IComponent { public bool value; }
+
 [Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class UnitUpdateShaderDataComponent : IComponent
 {
     public bool isFlag;
@@ -27,6 +28,7 @@ namespace Game.Runtime.Components;
     public Texture? flagTexture;
     public Texture? flagIconTexture;
 }
+
 [Game] public sealed class RequestHeroUnitSetShaderDataComponent : IComponent { public int heroId; public Color color; public Texture flagTexture; }
 
 /// <summary>What projectiles hit; of units a capsule, whose radius also sets the reach of melee.</summary>
