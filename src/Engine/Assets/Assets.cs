@@ -7,11 +7,11 @@ namespace Engine;
 /// ("units/swords"); a file can also hold many assets, as a folder would ("modifiers/PlayerHealth"). The same name is always
 /// the same object. Whatever is wrong in the files of one load is told in one exception, with file and line.
 /// </summary>
-public sealed class Assets(string folder)
+public sealed class Assets
 {
     static Assets? current;
 
-    readonly AssetTexts texts = new(folder);
+    readonly AssetTexts texts;
     readonly AssetProviders providers = new();
     readonly Dictionary<string, object> loaded = [];
     readonly Queue<Action> waiting = [];
@@ -21,6 +21,14 @@ public sealed class Assets(string folder)
     readonly List<string> fresh = [];
     readonly List<(IValidated Target, AssetReport Report)> checks = [];
     int depth;
+
+    public Assets(string folder)
+    {
+        texts = new(folder);
+        Register<Sprite>((_, name) => Pictures.Find(name), (_, name) => Pictures.Placeholder(name));
+        Register<Texture>((_, name) => Pictures.Find(name)?.Texture, (_, name) => Pictures.Placeholder(name).Texture);
+        Register<Template>(Templates.Find);
+    }
 
     /// <summary>The program's configuration.</summary>
     public static Assets Current
@@ -66,8 +74,8 @@ public sealed class Assets(string folder)
     }
 
     /// <summary>
-    /// Says where objects of a kind, and of kinds derived from it, come from that are no configuration: pictures, materials,
-    /// templates. With a placeholder a missing one is logged and replaced; without, it is a mistake of the asset that names it.
+    /// Says where objects of a kind, and of kinds derived from it, come from that are no configuration; pictures and
+    /// templates are known already. With a placeholder a missing one is logged and replaced; without, it is a mistake of the asset that names it.
     /// </summary>
     public void Register<T>(Func<Type, string, T?> find, Func<Type, string, T>? placeholder = null) where T : class =>
         providers.Register(typeof(T), find, placeholder);

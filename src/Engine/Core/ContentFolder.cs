@@ -17,8 +17,9 @@ public static class ContentFolder
     {
         for (var at = new DirectoryInfo(AppContext.BaseDirectory); at != null; at = at.Parent)
         {
+            // Where letter case does not count, src/Content would pass for it.
             var candidate = Path.Combine(at.FullName, "content");
-            if (Directory.Exists(candidate)) return candidate;
+            if (Directory.Exists(Path.Combine(candidate, "config"))) return candidate;
         }
         return null;
     }

@@ -40,10 +40,17 @@ public static class Pictures
     {
         if (Find(name) is { } found) return found;
         lock (Gate)
+            if (!Missing.ContainsKey(name)) Log.Warning($"There is no picture \"{name}\" in {Folder}");
+        return Placeholder(name);
+    }
+
+    /// <summary>What stands in for a missing picture, for those who report it themselves.</summary>
+    public static Sprite Placeholder(string name)
+    {
+        lock (Gate)
         {
-            if (Missing.TryGetValue(name, out var known)) return known;
-            Log.Warning($"There is no picture \"{name}\" in {Folder}");
-            return Missing[name] = MakeSprite(name, new(0, 0, 48, 48), default);
+            if (!Missing.TryGetValue(name, out var known)) Missing[name] = known = MakeSprite(name, new(0, 0, 48, 48), default);
+            return known;
         }
     }
 

@@ -56,6 +56,7 @@ public sealed class AssetsTests : IDisposable
         public IReadOnlyList<Booster?> boosters = [];
         public Sprite? icon;
         public Unit? rival;
+        public Template<Renderer>? model;
         [JsonInclude] int _hidden = 1;
         [JsonIgnore] public int cached;
 
@@ -124,6 +125,7 @@ public sealed class AssetsTests : IDisposable
     [InlineData("""{ "rival": "swrods" }""", 1, "rival: there is no asset \"swrods\"; did you mean \"swords\"?")]
     [InlineData("""{ "booster": "swords" }""", 1, "booster: expected a Booster, but \"swords\" is a Unit")]
     [InlineData("""{ "icon": "sword" }""", 1, "icon: there is no Sprite \"sword\"")]
+    [InlineData("""{ "model": "Tower" }""", 1, "model: there is no Template of Renderer \"Tower\"")]
     [InlineData("{ \"booster\":\n{ \"id\": \"x\" } }", 2, "booster: expected \"$type\" as the first field, one of Frost, Lantern")]
     [InlineData("""{ "booster": { "$type": "Fire" } }""", 1, "$type: expected one of Frost, Lantern, found \"Fire\"")]
     [InlineData("""{ "booster": { "$type": "Frost" } }""", 1, "\"id\" is missing")]
@@ -163,6 +165,24 @@ public sealed class AssetsTests : IDisposable
         using var log = new LogWatch();
         Assert.Same(placeholder, assets.Load<Unit>("swords").icon);
         Assert.EndsWith("swords.json:1: icon: there is no Sprite \"gone\"; a placeholder stands in", Assert.Single(log.Lines));
+    }
+
+    [Fact]
+    public void Templates_are_found_by_name_and_may_be_blank_in_tests()
+    {
+        var tower = Templates.Add(new Template<MeshRenderer>("Test tower", () => new SceneObject("").AddComponent<MeshRenderer>()));
+        folder.Write("tower.json", """{ "part": "Test tower" }""");
+        folder.Write("wall.json", """{ "part": "Test wall" }""");
+        Assert.Same(tower, assets.Load<House>("tower").part);
+        Assert.Throws<AssetException>(() => assets.Load<House>("wall"));
+        Templates.UseBlanks = true;
+        Assert.Equal("Test wall", assets.Load<House>("wall").part!.Prototype.Name);
+        Templates.UseBlanks = false;
+    }
+
+    public sealed class House : ConfigurationAsset
+    {
+        public Template<MeshRenderer>? part;
     }
 
     [Fact]

@@ -21,6 +21,8 @@ sealed class ObjectFormat(Type type) : JsonFormat
             if (json.TokenType == JsonTokenType.String && (named || IsAsset))
                 return assets.Resolve(type, json.GetString()!, source, json.TokenStartIndex) ?? Unusable;
             if (named) return source.Refuse(ref json, $"the name of a {Title}");
+            if (json.TokenType == JsonTokenType.String && type.Assembly == typeof(Assets).Assembly)
+                return source.Refuse(ref json, $"nothing here, as no source of a {Title} is registered");
         }
         return ReadObject(ref json, source, null);
     }
