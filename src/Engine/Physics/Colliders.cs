@@ -11,6 +11,18 @@ public abstract class Collider : Component
     public Vector3 Center { get; set; }
 
     public abstract Bounds Bounds { get; }
+
+    /// <summary>The first multiple of the way, up to a limit, at which it enters the shape from outside.</summary>
+    internal abstract float? Meet(Vector3 from, Vector3 way, float limit);
+
+    /// <summary>The same way in the collider's own space, where its length may differ but its shares are the same.</summary>
+    private protected bool ToLocal(ref Vector3 from, ref Vector3 way)
+    {
+        if (!Matrix4x4.Invert(Transform.World, out var inverse)) return false;
+        from = Vector3.Transform(from, inverse);
+        way = Vector3.TransformNormal(way, inverse);
+        return true;
+    }
 }
 
 /// <summary>Stands upright along the object's y axis.</summary>
@@ -28,8 +40,14 @@ public sealed class CapsuleCollider : Collider
         }
     }
 
+    internal override float? Meet(Vector3 from, Vector3 way, float limit)
+    {
+        var (bottom, top, radius) = Segment;
+        return Shapes.MeetCapsule(from, way, limit, bottom, top, radius);
+    }
+
     /// <summary>The capsule's inner line and its radius in the world.</summary>
-    internal (Vector3 Bottom, Vector3 Top, float Radius) Segment
+    (Vector3 Bottom, Vector3 Top, float Radius) Segment
     {
         get
         {
@@ -47,7 +65,7 @@ public sealed class SphereCollider : Collider
 {
     public float Radius { get; set; } = .5f;
 
-    internal float WorldRadius
+    float WorldRadius
     {
         get
         {
@@ -57,6 +75,9 @@ public sealed class SphereCollider : Collider
     }
 
     public override Bounds Bounds => new(Transform.TransformPoint(Center), new(WorldRadius));
+
+    internal override float? Meet(Vector3 from, Vector3 way, float limit) =>
+        Shapes.MeetSphere(from, way, limit, Transform.TransformPoint(Center), WorldRadius);
 }
 
 public sealed class BoxCollider : Collider
@@ -64,8 +85,12 @@ public sealed class BoxCollider : Collider
     public Vector3 Size { get; set; } = Vector3.One;
 
     public override Bounds Bounds => new Bounds(Center, Size / 2).Transform(Transform.World);
+
+    internal override float? Meet(Vector3 from, Vector3 way, float limit) =>
+        ToLocal(ref from, ref way) ? Shapes.MeetBox(from, way, limit, new(Center, Size / 2)) : null;
 }
 
+/// <summary>Met on the front of its triangles only.</summary>
 public sealed class MeshCollider : Collider
 {
     public Mesh? Mesh { get; set; }
@@ -73,4 +98,7 @@ public sealed class MeshCollider : Collider
     public override Bounds Bounds => Mesh == null
         ? new(Transform.Position, Vector3.Zero)
         : new Bounds(Mesh.Bounds.Center + Center, Mesh.Bounds.Extents).Transform(Transform.World);
+
+    internal override float? Meet(Vector3 from, Vector3 way, float limit) =>
+        Mesh != null && ToLocal(ref from, ref way) ? MeshTree.Of(Mesh).Meet(from - Center, way, limit) : null;
 }

@@ -47,11 +47,20 @@ public sealed class GroundCollider : Collider
     } = -100;
 
     /// <summary>The box around all blocks in the ground's own space.</summary>
-    internal Bounds LocalBounds { get; private set; }
+    Bounds LocalBounds { get; set; }
 
     public override Bounds Bounds => LocalBounds.Transform(Transform.World);
 
-    internal Bounds BlockOf(in GroundTile tile)
+    internal override float? Meet(Vector3 from, Vector3 way, float limit)
+    {
+        if (!ToLocal(ref from, ref way) || !Shapes.Touches(from, way, limit, LocalBounds)) return null;
+        float? nearest = null;
+        foreach (ref readonly var tile in tiles.AsSpan())
+            if (Shapes.MeetBox(from, way, limit, BlockOf(tile)) is { } at) nearest = limit = at;
+        return nearest;
+    }
+
+    Bounds BlockOf(in GroundTile tile)
     {
         var half = new Vector3(TileSize.X / 2, 0, TileSize.Y / 2);
         return Bounds.FromMinMax(tile.Top with { Y = MathF.Min(Bottom, tile.Top.Y) } - half, tile.Top + half);

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Where a way meets simple shapes from outside, as a multiple of the way.</summary>
+static class Shapes
+{
+    public static float? MeetSphere(Vector3 from, Vector3 way, float limit, Vector3 center, float radius)
+    {
+        var toCenter = from - center;
+        float a = way.LengthSquared(), b = Vector3.Dot(way, toCenter), c = toCenter.LengthSquared() - radius * radius;
+        var root = b * b - a * c;
+        if (c < 0 || b >= 0 || root < 0) return null;
+        var at = (-b - MathF.Sqrt(root)) / a;
+        return at <= limit ? at : null;
+    }
+
+    public static float? MeetCapsule(Vector3 from, Vector3 way, float limit, Vector3 bottom, Vector3 top, float radius)
+    {
+        var axis = top - bottom;
+        var length = axis.LengthSquared();
+        var toBottom = from - bottom;
+        var along = length > 0 ? Maths.Clamp01(Vector3.Dot(toBottom, axis) / length) : 0;
+        if (Vector3.DistanceSquared(from, bottom + axis * along) < radius * radius) return null;
+
+        // The mantle first: a way that meets it between the two ends meets nothing of the caps before.
+        float wayAlong = Vector3.Dot(axis, way), fromAlong = Vector3.Dot(axis, toBottom);
+        var a = length * way.LengthSquared() - wayAlong * wayAlong;
+        var b = length * Vector3.Dot(toBottom, way) - fromAlong * wayAlong;
+        var c = length * toBottom.LengthSquared() - fromAlong * fromAlong - radius * radius * length;
+        var root = b * b - a * c;
+        if (a > 1e-6f * length * way.LengthSquared() && root >= 0)
+        {
+            var at = (-b - MathF.Sqrt(root)) / a;
+            var height = fromAlong + at * wayAlong;
+            if (height > 0 && height < length) return at >= 0 && at <= limit ? at : null;
+        }
+        var (low, high) = (MeetSphere(from, way, limit, bottom, radius), MeetSphere(from, way, limit, top, radius));
+        return low is { } first && high is { } second ? MathF.Min(first, second) : low ?? high;
+    }
+
+    public static float? MeetBox(Vector3 from, Vector3 way, float limit, Bounds box)
+    {
+        var (enter, leave) = Cross(from, way, box);
+        return enter >= 0 && enter <= leave && enter <= limit ? enter : null;
+    }
+
+    /// <summary>Does the way touch the box at all, also when it begins within?</summary>
+    public static bool Touches(Vector3 from, Vector3 way, float limit, Bounds box)
+    {
+        var (enter, leave) = Cross(from, way, box);
+        return enter <= leave && leave >= 0 && enter <= limit;
+    }
+
+    static (float Enter, float Leave) Cross(Vector3 from, Vector3 way, Bounds box)
+    {
+        float enter = float.NegativeInfinity, leave = float.PositiveInfinity;
+        for (var axis = 0; axis < 3; axis++)
+        {
+            float offset = from[axis] - box.Center[axis], extent = box.Extents[axis], step = way[axis];
+            if (step == 0)
+            {
+                if (MathF.Abs(offset) > extent) return (1, 0);
+                continue;
+            }
+            float a = (-extent - offset) / step, b = (extent - offset) / step;
+            enter = MathF.Max(enter, MathF.Min(a, b));
+            leave = MathF.Min(leave, MathF.Max(a, b));
+        }
+        return (enter, leave);
+    }
+
+    /// <summary>Front faces only: those whose corners run clockwise as seen from where the way comes.</summary>
+    public static float? MeetTriangle(Vector3 from, Vector3 way, float limit, Vector3 a, Vector3 b, Vector3 c)
+    {
+        Vector3 ab = b - a, ac = c - a;
+        var normal = Vector3.Cross(ab, ac);
+        var against = -Vector3.Dot(way, normal);
+        if (against <= 0) return null;
+        var toFrom = from - a;
+        var at = Vector3.Dot(toFrom, normal) / against;
+        if (at < 0 || at > limit) return null;
+        var turn = Vector3.Cross(toFrom, way);
+        float u = Vector3.Dot(ac, turn), v = -Vector3.Dot(ab, turn);
+        return u >= 0 && v >= 0 && u + v <= against ? at : null;
+    }
+}
