@@ -80,6 +80,16 @@ sealed class RecordingSink : ICanvasSink
     public void AddRenderer(Renderer renderer, float alpha) => Renderers.Add(renderer);
 }
 
+/// <summary>Takes everything and keeps nothing, as an upload buffer would.</summary>
+sealed class CountingSink : ICanvasSink
+{
+    readonly CanvasVertex[] buffer = new CanvasVertex[40_000];
+
+    public Span<CanvasVertex> AddQuads(int count, Texture? texture, Material? material) => buffer.AsSpan(0, count * 4);
+
+    public void AddRenderer(Renderer renderer, float alpha) { }
+}
+
 /// <summary>Every letter is a full square on the base line.</summary>
 sealed class SquareGlyphs : IGlyphAtlas
 {

@@ -1,5 +1,3 @@
-using System.Buffers.Binary;
-
 namespace Engine;
 
 public enum FontWeight { Regular, Medium, Bold, Black }
@@ -16,26 +14,29 @@ public sealed class Font
     readonly float perUnit;
     readonly float[] advances;
     readonly ushort[] glyphs = new ushort[char.MaxValue + 1];
+    readonly Kerning kerning;
 
     Font(FontWeight weight)
     {
         Weight = weight;
-        using var file = typeof(Font).Assembly.GetManifestResourceStream($"Roboto-{weight}.ttf")!;
-        data = new byte[file.Length];
-        file.ReadExactly(data);
+        using var resource = typeof(Font).Assembly.GetManifestResourceStream($"Roboto-{weight}.ttf")!;
+        data = new byte[resource.Length];
+        resource.ReadExactly(data);
+        var file = new FontFile(data);
 
-        perUnit = 1f / UInt16(Table("head") + 18);
-        var hhea = Table("hhea");
-        Ascent = Int16(hhea + 4) * perUnit;
-        Descent = -Int16(hhea + 6) * perUnit;
-        LineHeight = Ascent + Descent + Int16(hhea + 8) * perUnit;
+        perUnit = 1f / file.UInt16(file.Table("head") + 18);
+        var lines = file.Table("hhea");
+        Ascent = file.Int16(lines + 4) * perUnit;
+        Descent = -file.Int16(lines + 6) * perUnit;
+        LineHeight = Ascent + Descent + file.Int16(lines + 8) * perUnit;
 
         // Glyphs after the last listed one are as wide as that.
-        var widths = Table("hmtx");
-        advances = new float[UInt16(Table("maxp") + 4)];
-        var listed = UInt16(hhea + 34);
-        for (var i = 0; i < advances.Length; i++) advances[i] = UInt16(widths + 4 * Math.Min(i, listed - 1)) * perUnit;
-        ReadCharacters();
+        var widths = file.Table("hmtx");
+        advances = new float[file.UInt16(file.Table("maxp") + 4)];
+        var listed = file.UInt16(lines + 34);
+        for (var i = 0; i < advances.Length; i++) advances[i] = file.UInt16(widths + 4 * Math.Min(i, listed - 1)) * perUnit;
+        ReadCharacters(file);
+        kerning = new(file, advances.Length);
     }
 
     public FontWeight Weight { get; }
@@ -58,43 +59,31 @@ public sealed class Font
     public float Advance(int glyph) => advances[glyph];
 
     /// <summary>What the distance between two neighbours changes by.</summary>
-    public float Kerning(int left, int right) => 0;
+    public float Kerning(int left, int right) => kerning.Find(left, right) * perUnit;
 
-    void ReadCharacters()
+    /// <summary>The plain table of two-byte characters is enough for what the game writes.</summary>
+    void ReadCharacters(FontFile file)
     {
-        var cmap = Table("cmap");
-        for (var i = 0; i < UInt16(cmap + 2); i++)
+        var list = file.Table("cmap");
+        for (var i = 0; i < file.UInt16(list + 2); i++)
         {
-            var table = cmap + (int)UInt32(cmap + 8 + i * 8);
-            if (UInt16(table) != 4) continue;
-            var segments = UInt16(table + 6) / 2;
+            var table = list + (int)file.UInt32(list + 8 + i * 8);
+            if (file.UInt16(table) != 4) continue;
+            var segments = file.UInt16(table + 6) / 2;
             var ends = table + 14;
             var starts = ends + segments * 2 + 2;
             for (var segment = 0; segment < segments; segment++)
             {
                 var offsetAt = starts + (segments * 2 + segment) * 2;
-                int delta = UInt16(starts + (segments + segment) * 2), offset = UInt16(offsetAt);
-                int first = UInt16(starts + segment * 2), last = UInt16(ends + segment * 2);
+                int delta = file.UInt16(starts + (segments + segment) * 2), offset = file.UInt16(offsetAt);
+                int first = file.UInt16(starts + segment * 2), last = file.UInt16(ends + segment * 2);
                 for (var character = first; character <= last && character < char.MaxValue; character++)
                 {
-                    var glyph = offset == 0 ? character : UInt16(offsetAt + offset + (character - first) * 2);
+                    var glyph = offset == 0 ? character : file.UInt16(offsetAt + offset + (character - first) * 2);
                     if (glyph != 0) glyphs[character] = (ushort)(glyph + delta);
                 }
             }
             return;
         }
     }
-
-    int Table(string tag)
-    {
-        for (var at = 12; at < 12 + UInt16(4) * 16; at += 16)
-            if (data[at] == tag[0] && data[at + 1] == tag[1] && data[at + 2] == tag[2] && data[at + 3] == tag[3]) return (int)UInt32(at + 8);
-        throw new InvalidDataException($"The font {Weight} has no table \"{tag}\"");
-    }
-
-    int UInt16(int at) => BinaryPrimitives.ReadUInt16BigEndian(data.AsSpan(at));
-
-    int Int16(int at) => BinaryPrimitives.ReadInt16BigEndian(data.AsSpan(at));
-
-    uint UInt32(int at) => BinaryPrimitives.ReadUInt32BigEndian(data.AsSpan(at));
 }
