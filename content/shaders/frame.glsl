@@ -1,0 +1,53 @@
+// What every shader of the world knows about the frame; filled by the renderer, once for each camera.
+layout(std140) uniform Frame {
+  mat4 viewProjection;
+  mat4 light;          // world to shadow map, -1..1
+  vec4 eye;            // w: seconds
+  vec4 sun;            // towards the sun; w: height of the sea
+  vec4 sunColor;
+  vec4 skyColor;       // light from above
+  vec4 seaColor;       // light thrown back by the sea
+  vec4 haze;           // start, range, height where it thins out, strength
+  vec4 shadowing;      // texel, radius in the map, quality 0 to 3, depth range
+  vec4 right;          // the camera's axes; w of the first two: tangent of half the view
+  vec4 up;
+  vec4 forward;
+  vec4 picture;        // width and height in pixels, samples along a device pixel, height below which nothing is drawn
+  vec4 shore;          // shore map: lowest x and z, 1 / size
+  vec4 heaven[7];      // horizon, low, middle, high, zenith, glow around the sun, clouds
+  vec4 water[7];       // shallow, shelf, deep, abyss, surf, foam, veil over far things
+};
+uniform sampler2D noiseMap;     // r: smooth noise, g: the same in three sizes, 64 cells wide
+
+float noise(vec2 p){ return texture(noiseMap, p/64.).r; }
+float fbm(vec2 p){ return texture(noiseMap, p/64.).g; }
+float hash(vec2 p){ p = fract(p*vec2(123.34,456.21)); p += dot(p,p+45.32); return fract(p.x*p.y); }
+vec3 linear(vec3 c){ return c*c*(c*.2+.8); }
+
+// The sky seen in a direction, without its clouds.
+vec3 skyTowards(vec3 d){
+  float h = clamp(d.y, 0., 1.);
+  vec3 c = mix(heaven[0].rgb, heaven[1].rgb, smoothstep(.0,.10,h));
+  c = mix(c, heaven[2].rgb, smoothstep(.04,.14,h));
+  c = mix(c, heaven[3].rgb, smoothstep(.09,.24,h));
+  c = mix(c, heaven[4].rgb, smoothstep(.25,.8,h));
+  float s = max(dot(normalize(vec3(d.x,0.,d.z)+1e-4), normalize(vec3(sun.x,0.,sun.z))), 0.);
+  return c + heaven[5].rgb*s*s*s*(1.-smoothstep(0.,.5,h));
+}
+// Colour and strength of the haze in front of a point: a cool veil first, warm further out, or the middle turns grey.
+vec4 veil(vec3 p){
+  vec3 v = p-eye.xyz; float d = length(v);
+  if(d <= haze.x) return vec4(0);
+  float f = 1.-exp(-pow((d-haze.x)/haze.y, 1.6));
+  f *= mix(1., .45, smoothstep(0., haze.z, p.y-sun.w));
+  f = clamp(f*haze.w, 0., 1.);
+  v.y = .01*d;
+  return vec4(mix(water[6].rgb, skyTowards(v/d), smoothstep(.05,.62,f)) + vec3(.20,.06,.03)*4.*f*(1.-f)*f, f);
+}
+vec3 hazed(vec3 c, vec3 p){ vec4 h = veil(p); return mix(c, h.rgb, h.a); }
+
+// Filmic curve and gamma, so that pictures can be kept in 8 bits.
+vec3 tone(vec3 c){
+  c *= .92; c = (c*(2.51*c+.03))/(c*(2.43*c+.59)+.14);
+  return pow(clamp(c,0.,1.), vec3(1./2.2));
+}

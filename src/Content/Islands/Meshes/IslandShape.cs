@@ -1,0 +1,77 @@
+using System.Collections.Immutable;
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+
+namespace Content.Islands.Meshes;
+
+/// <param name="Level">Counted from the highest ground (0) downwards; -1 where there is no land.</param>
+/// <param name="Chunk">The piece of land that the cell belongs to, from 1.</param>
+public readonly record struct IslandCell(int Level, int Chunk)
+{
+    public static readonly IslandCell Sea = new(-1, 0);
+    public bool IsLand => Level >= 0;
+}
+
+/// <summary>A ladder between two cells whose levels lie one apart.</summary>
+public readonly record struct LadderPlace(int LowerCell, int UpperCell);
+
+public enum BuildingKind { Monastery, Shrine }
+
+/// <summary>What stands on one or more cells of equal level.</summary>
+public sealed record BuildingPlace(BuildingKind Kind, ImmutableArray<int> Cells);
+
+/// <summary>
+/// An island as the drawing needs it: its cells with their levels and chunks, what stands on them, and its look. Cells are
+/// numbered row by row; columns run along x, rows along z, the grid lies centred on the origin, and the highest ground at 0.
+/// </summary>
+public sealed record IslandShape(int Width, int Length, int Levels, ImmutableArray<IslandCell> Cells)
+{
+    public const float CellSize = 6, LevelHeight = 9;
+
+    /// <summary>How far the sea lies below the lowest ground.</summary>
+    public const float SeaDepth = 4;
+
+    public ImmutableArray<LadderPlace> Ladders { get; init; } = [];
+    public ImmutableArray<BuildingPlace> Buildings { get; init; } = [];
+    public LandLook Look { get; init; } = LandLook.Golden;
+    public int Seed { get; init; } = 4;
+
+    public float BaseHeight => -LevelHeight * (Levels - 1);
+    public float SeaLevel => BaseHeight - SeaDepth;
+    public int Chunks => Cells.Max(static cell => cell.Chunk);
+
+    /// <summary>Height of the ground; the same number for the same level, to the last bit.</summary>
+    public static float HeightOf(int level) => -LevelHeight * level;
+
+    public IslandCell At(int column, int row) =>
+        column < 0 || row < 0 || column >= Width || row >= Length ? IslandCell.Sea : Cells[row * Width + column];
+
+    public Vector3 CentreOf(int cell) => new(
+        (cell % Width - (Width - 1) / 2f) * CellSize, HeightOf(Math.Max(0, Cells[cell].Level)), (cell / Width - (Length - 1) / 2f) * CellSize);
+
+    public Vector3 CentreOf(BuildingPlace building)
+    {
+        var sum = Vector3.Zero;
+        foreach (var cell in building.Cells) sum += CentreOf(cell);
+        return sum / building.Cells.Length;
+    }
+
+    /// <summary>Where a ladder's foot stands on its lower cell's centre, turned so that its own z axis points to the wall.</summary>
+    public (Vector3 Position, float Yaw) PlaceOf(LadderPlace ladder)
+    {
+        Vector3 lower = CentreOf(ladder.LowerCell), way = CentreOf(ladder.UpperCell) - lower;
+        return (lower, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI);
+    }
+
+    /// <summary>All that decides the shape, as text. Two islands with the same text look the same.</summary>
+    public string Describe()
+    {
+        var text = new StringBuilder();
+        text.Append(CultureInfo.InvariantCulture, $"{Width}x{Length}x{Levels} {Seed} {Look.Describe()}\n");
+        foreach (var cell in Cells) text.Append(CultureInfo.InvariantCulture, $"{cell.Level}.{cell.Chunk} ");
+        foreach (var ladder in Ladders) text.Append(CultureInfo.InvariantCulture, $"L{ladder.LowerCell}-{ladder.UpperCell} ");
+        foreach (var building in Buildings) text.Append(CultureInfo.InvariantCulture, $"B{building.Kind}{string.Join(',', building.Cells)} ");
+        return text.ToString();
+    }
+}

@@ -1,0 +1,163 @@
+using System.Numerics;
+using static Content.Islands.Meshes.Chance;
+using static Content.Islands.Meshes.Tint;
+
+namespace Content.Islands.Meshes;
+
+/// <summary>Grows a piece of land: cliffs and turf level by level, then stones, trees and grass.</summary>
+static class LandMaker
+{
+    public sealed record Land(Solid Solid, List<Vector2[]> Shores);
+
+    /// <param name="details">Off for islets that are only seen from afar.</param>
+    public static Land Make(LandPart part, bool details = true)
+    {
+        var shape = part.Shape;
+        var levels = new (Solid Solid, List<Outline> Lines)[part.Top + 1];
+        Parallel.For(0, levels.Length, elevation =>
+        {
+            var solid = new Solid();
+            var lines = Outline.Trace(shape.Width, shape.Length, part.Steps, (x, z) => part.ElevationAt(x, z) >= elevation);
+            levels[elevation] = (solid, lines);
+            if (lines.Count == 0) return;
+            var ground = new Ground(part, solid, elevation);
+            var cliff = new Cliff(solid, shape.Look, shape.Seed);
+            var top = elevation * IslandShape.LevelHeight;
+            var bottom = elevation == 0 ? Cliff.Sea - 5 : top - IslandShape.LevelHeight - .5f;
+            foreach (var line in lines) ground.AddRim(line, cliff.Build(line, top, bottom, elevation, i => AshBehind(part, line, i)));
+            ground.Build();
+        });
+
+        var whole = new Solid();
+        foreach (var (solid, _) in levels) whole.Add(solid);
+        var shores = levels[0].Lines.Select(static line => line.Grow(.15f)).ToList();
+        if (details)
+        {
+            var plants = new Plants(whole, shape.Look);
+            Boulders(part, plants, shores);
+            foreach (var (cell, corner) in Corners(part)) Plant(part, plants, cell, corner);
+            Meadow(part, plants);
+            RaiderCamp.Build(part, whole);
+        }
+        return new(whole, shores);
+    }
+
+    /// <summary>A free-standing pillar in the sea.</summary>
+    public static Land Stack(LandLook look, float radius, float top, int seed)
+    {
+        var solid = new Solid();
+        var n = Math.Max(10, (int)(radius * 6));
+        var points = new Vector2[n];
+        var keys = new (int, int)[n];
+        for (var i = 0; i < n; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / n);
+            points[i] = new Vector2(cos, sin) * radius * (1 + .24f * Noise(cos * 1.3f + seed, sin * 1.3f, 0, 13));
+            keys[i] = (i, seed);
+        }
+        var line = Outline.Smooth(points, keys, 1);
+        var rim = new Cliff(solid, look, seed).Build(line, top, Cliff.Sea - 5, 0, static _ => 0, 1);
+        solid.Surface = Surface.Turf;
+        var middle = new Vector3(0, top + .12f, 0);
+        for (var i = 0; i < n; i++) solid.Tri(middle, rim[(i + 1) % n], rim[i], look.TurfAt(1) * (1 + (At(i, seed) - .5f) * .08f));
+        solid.Home();
+        return new(solid, [line.Grow(.2f)]);
+    }
+
+    static float AshBehind(LandPart part, Outline line, int i)
+    {
+        var inside = line.Points[i] - line.Normals[i] * 1.5f + new Vector2(part.Shape.Width, part.Shape.Length) * IslandShape.CellSize / 2;
+        return part.AshAt((int)MathF.Floor(inside.X / IslandShape.CellSize), (int)MathF.Floor(inside.Y / IslandShape.CellSize));
+    }
+
+    static void Boulders(LandPart part, Plants plants, List<Vector2[]> shores)
+    {
+        foreach (var shore in shores.ToArray())
+            for (var i = 0; i < shore.Length; i++)
+            {
+                // A stone's chance hangs on its place, which no other land changes.
+                int x = (int)MathF.Floor(shore[i].X * 2), z = (int)MathF.Floor(shore[i].Y * 2);
+                if (At(x, z, part.Shape.Seed, 30) > .06f) continue;
+                var along = Vector2.Normalize(shore[(i + 1) % shore.Length] - shore[i]);
+                var outward = new Vector2(along.Y, -along.X);
+                for (var k = 0; k < 3; k++)
+                {
+                    var radius = (k == 0 ? 1 : .5f) * (.7f + .7f * At(x, z, k, 31));
+                    var at = shore[i] + outward * (.5f + k * .9f * At(x, z, k, 32) + radius * .5f) + along * (k - 1) * 1.2f;
+                    plants.Rock(new(at.X, Cliff.Sea - radius * .15f, at.Y), radius, x * 7 + z * 13 + k, false);
+                    var circle = new Vector2[8];
+                    for (var a = 0; a < 8; a++) circle[a] = at + radius * .85f * new Vector2(MathF.Cos(a * MathF.Tau / 8), MathF.Sin(a * MathF.Tau / 8));
+                    shores.Add(circle);
+                }
+            }
+    }
+
+    /// <summary>Outer corners of cells, where trees and stones stand in nobody's way.</summary>
+    static IEnumerable<(int Cell, Vector3 Corner)> Corners(LandPart part)
+    {
+        var shape = part.Shape;
+        for (var cell = 0; cell < shape.Cells.Length; cell++)
+        {
+            int x = cell % shape.Width, z = cell / shape.Width, here = part.ElevationAt(x, z);
+            if (here < 0 || shape.Cells[cell].Chunk > 1 || IsTaken(shape, cell)) continue;
+            for (var corner = 0; corner < 4; corner++)
+            {
+                int dx = corner % 2 * 2 - 1, dz = corner / 2 * 2 - 1;
+                // Behind higher ground only: in front, a tree would hide who stands there.
+                if (part.ElevationAt(x + dx, z) >= here || part.ElevationAt(x, z + dz) >= here) continue;
+                yield return (cell, new(dx, 0, dz));
+                break;
+            }
+        }
+    }
+
+    static bool IsTaken(IslandShape shape, int cell)
+    {
+        foreach (var building in shape.Buildings)
+            if (building.Cells.Contains(cell)) return true;
+        return false;
+    }
+
+    static void Plant(LandPart part, Plants plants, int cell, Vector3 corner)
+    {
+        var seed = cell * 13 + part.Shape.Seed;
+        var at = part.CentreOf(cell) + corner * 1.95f;
+        switch (At(seed, 3))
+        {
+            case < .45f:
+                plants.Pine(at, .85f + .3f * At(seed, 2), seed);
+                if (At(seed, 4) < .5f) plants.Bush(at + new Vector3(corner.X * -1.3f, 0, corner.Z * .15f), .42f, seed);
+                break;
+            case < .75f:
+                plants.Rock(at + new Vector3(0, .3f, 0), .85f, seed, true);
+                plants.Rock(at - new Vector3(corner.X * 1.15f, -.1f, corner.Z * -.1f), .42f, seed + 1, true);
+                break;
+            default:
+                plants.Bush(at, .55f, seed);
+                break;
+        }
+    }
+
+    static void Meadow(LandPart part, Plants plants)
+    {
+        var shape = part.Shape;
+        for (var cell = 0; cell < shape.Cells.Length; cell++)
+        {
+            if (part.ElevationOf(cell) < 0 || IsTaken(shape, cell)) continue;
+            var c = part.CentreOf(cell);
+            var ash = shape.Cells[cell].Chunk > 1 ? 1f : 0;
+            for (var i = 0; i < 9; i++)
+            {
+                var seed = cell * 97 + i;
+                float u = (At(seed, 1) - .5f) * 4.9f, v = (At(seed, 2) - .5f) * 4.9f;
+                if (Noise((c.X + u) * .3f, (c.Z + v) * .3f, 0, 19) > -.15f) plants.Tuft(c + new Vector3(u, 0, v), seed, ash);
+            }
+            for (var i = 0; i < 26 && ash == 0; i++)
+            {
+                var seed = cell * 97 + i + 5000;
+                float u = (At(seed, 1) - .5f) * 4.9f, v = (At(seed, 2) - .5f) * 4.9f;
+                if (Noise((c.X + u) * .35f, (c.Z + v) * .35f, c.Y, 53) > .28f) plants.Flower(c + new Vector3(u, .26f, v), seed);
+            }
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Desktop.Graphics;
+
+/// <summary>Memory of the graphics card.</summary>
+public static unsafe class Buffers
+{
+    public static uint Create<T>(uint kind, ReadOnlySpan<T> data) where T : unmanaged
+    {
+        uint made;
+        Gl.GenBuffers(1, &made);
+        Gl.BindBuffer(kind, made);
+        fixed (T* from = data) Gl.BufferData(kind, (nint)data.Length * sizeof(T), from, Gl.StaticDraw);
+        return made;
+    }
+
+    public static uint Create<T>(uint kind, T[] data) where T : unmanaged => Create<T>(kind, data.AsSpan());
+
+    public static uint Create()
+    {
+        uint made;
+        Gl.GenBuffers(1, &made);
+        return made;
+    }
+
+    /// <summary>Writes the whole buffer anew; what is still being drawn from keeps its old content.</summary>
+    public static void Stream<T>(uint kind, uint buffer, ReadOnlySpan<T> data) where T : unmanaged
+    {
+        Gl.BindBuffer(kind, buffer);
+        fixed (T* from = data) Gl.BufferData(kind, (nint)data.Length * sizeof(T), from, Gl.StreamDraw);
+    }
+
+    public static void Delete(uint buffer) => Gl.DeleteBuffers(1, &buffer);
+}

@@ -1,0 +1,140 @@
+using System.Numerics;
+using System.Text;
+using Engine;
+
+namespace Desktop.Graphics;
+
+/// <summary>
+/// A compiled shader. Vertex inputs that begin with an underscore are properties of the renderer being drawn
+/// ("in vec4 _Color;"): they arrive anew for every instance, so that many renderers share one call.
+/// </summary>
+public sealed unsafe class Shader
+{
+    /// <summary>Where the parts of a mesh arrive, by the names they have in every shader.</summary>
+    static readonly string[] MeshInputs = ["position", "normal", "color", "extra", "uv", "world0", "world1", "world2"];
+
+    public const int FirstWorldRow = 5;
+    const int FirstProperty = 8;
+
+    /// <summary>Pictures that the frame provides to every shader that names them, each with a texture unit of its own.</summary>
+    static readonly string[] SharedTextures = ["shadowDepth", "shadowTest", "landShadowTest", "shoreMap", "mirrorMap", "noiseMap"];
+
+    public const int FirstSharedUnit = 8;
+
+    readonly Dictionary<string, int> places = [];
+    readonly List<(ShaderProperty Property, int Location, int Size)> properties = [];
+    readonly List<(ShaderProperty Property, int Unit)> textures = [];
+
+    internal Shader(ShaderSource source)
+    {
+        Source = source;
+        Loaded = source.Changed;
+        Id = Link(source);
+        Read();
+    }
+
+    internal ShaderSource Source { get; }
+    internal DateTime Loaded { get; }
+
+    public uint Id { get; }
+
+    /// <summary>Properties of a renderer that the shader wants for each instance, with the count of their floats.</summary>
+    public IReadOnlyList<(ShaderProperty Property, int Location, int Size)> Properties => properties;
+
+    /// <summary>Pictures that a material brings, with the unit where each is expected.</summary>
+    public IReadOnlyList<(ShaderProperty Property, int Unit)> Textures => textures;
+
+    public static int SharedUnit(string name) => FirstSharedUnit + Array.IndexOf(SharedTextures, name);
+
+    public void Use() => Gl.UseProgram(Id);
+
+    /// <summary>The place of a uniform, -1 for one that the shader does not use; setting there does nothing.</summary>
+    public int Place(string name)
+    {
+        if (places.TryGetValue(name, out var known)) return known;
+        fixed (byte* text = Text(name)) return places[name] = Gl.GetUniformLocation(Id, text);
+    }
+
+    public void Set(string name, float value) => Gl.Uniform1f(Place(name), value);
+    public void Set(string name, Vector2 value) => Gl.Uniform2f(Place(name), value.X, value.Y);
+    public void Set(string name, Vector4 value) => Gl.Uniform4f(Place(name), value.X, value.Y, value.Z, value.W);
+
+    static byte[] Text(string name) => Encoding.UTF8.GetBytes(name + '\0');
+
+    static uint Link(ShaderSource source)
+    {
+        var program = Gl.CreateProgram();
+        foreach (var (kind, text) in ((uint, string)[])[(Gl.VertexShader, source.Vertex), (Gl.FragmentShader, source.Fragment)])
+        {
+            var shader = Gl.CreateShader(kind);
+            fixed (byte* code = Text(text)) Gl.ShaderSource(shader, 1, &code, null);
+            Gl.CompileShader(shader);
+            int done, length;
+            Gl.GetShaderiv(shader, Gl.CompileStatus, &done);
+            if (done == 0)
+            {
+                Gl.GetShaderiv(shader, Gl.InfoLogLength, &length);
+                var log = new byte[length + 1];
+                fixed (byte* into = log) Gl.GetShaderInfoLog(shader, length, &length, into);
+                throw source.Mistake(Encoding.UTF8.GetString(log, 0, length));
+            }
+            Gl.AttachShader(program, shader);
+            Gl.DeleteShader(shader);
+        }
+        for (var i = 0; i < MeshInputs.Length; i++)
+            fixed (byte* name = Text(MeshInputs[i])) Gl.BindAttribLocation(program, (uint)i, name);
+        // Properties need fixed places before linking, or the driver puts them where a mesh's parts arrive.
+        var next = FirstProperty;
+        foreach (var name in PropertyNames(source.Vertex))
+            fixed (byte* text = Text(name)) Gl.BindAttribLocation(program, (uint)next++, text);
+        Gl.LinkProgram(program);
+        int linked, size;
+        Gl.GetProgramiv(program, Gl.LinkStatus, &linked);
+        if (linked == 0)
+        {
+            Gl.GetProgramiv(program, Gl.InfoLogLength, &size);
+            var log = new byte[size + 1];
+            fixed (byte* into = log) Gl.GetProgramInfoLog(program, size, &size, into);
+            throw source.Mistake(Encoding.UTF8.GetString(log, 0, size));
+        }
+        return program;
+    }
+
+    static IEnumerable<string> PropertyNames(string code) =>
+        from line in code.Split('\n')
+        let words = line.Split([' ', ';'], StringSplitOptions.RemoveEmptyEntries)
+        where words.Length >= 3 && words[0] == "in" && words[2][0] == '_'
+        select words[2];
+
+    void Read()
+    {
+        int count, length, size;
+        uint kind;
+        var buffer = stackalloc byte[256];
+        Gl.GetProgramiv(Id, Gl.ActiveAttributes, &count);
+        for (uint i = 0; i < count; i++)
+        {
+            Gl.GetActiveAttrib(Id, i, 256, &length, &size, &kind, buffer);
+            var name = Encoding.UTF8.GetString(buffer, length);
+            if (name[0] == '_') properties.Add((name, Gl.GetAttribLocation(Id, buffer), kind == Gl.Float ? 1 : (int)(kind - 0x8B50) + 2));
+        }
+
+        Gl.UseProgram(Id);
+        Gl.GetProgramiv(Id, Gl.ActiveUniforms, &count);
+        for (uint i = 0; i < count; i++)
+        {
+            Gl.GetActiveUniform(Id, i, 256, &length, &size, &kind, buffer);
+            // sampler2D and sampler2DShadow; everything else keeps its value until it is set.
+            if (kind is not (0x8B5E or 0x8B62)) continue;
+            var name = Encoding.UTF8.GetString(buffer, length);
+            var unit = Array.IndexOf(SharedTextures, name) is >= 0 and var shared ? FirstSharedUnit + shared : textures.Count;
+            if (unit < FirstSharedUnit) textures.Add((name, unit));
+            Gl.Uniform1i(Gl.GetUniformLocation(Id, buffer), unit);
+        }
+        fixed (byte* block = "Frame\0"u8)
+        {
+            var index = Gl.GetUniformBlockIndex(Id, block);
+            if (index != uint.MaxValue) Gl.UniformBlockBinding(Id, index, 0);
+        }
+    }
+}

@@ -1,0 +1,60 @@
+namespace Desktop.Graphics;
+
+/// <summary>A picture that can be drawn into and read from.</summary>
+public sealed unsafe class Target : IDisposable
+{
+    readonly uint framebuffer;
+
+    public Target(int width, int height, uint format = Gl.Rgba8, bool color = true, bool depth = false)
+    {
+        Width = width;
+        Height = height;
+        uint made;
+        Gl.GenFramebuffers(1, &made);
+        framebuffer = made;
+        Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
+        if (color)
+        {
+            Color = Textures.Create(width, height, format, Gl.Rgba, format == Gl.Rgba8 ? Gl.UnsignedByte : Gl.HalfFloat, null);
+            Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment0, Gl.Texture2D, Color, 0);
+        }
+        else
+        {
+            Gl.DrawBuffer(0);
+            Gl.ReadBuffer(0);
+        }
+        if (depth)
+        {
+            Depth = Textures.Create(width, height, Gl.DepthComponent24, Gl.DepthComponent, Gl.UnsignedInt, null);
+            Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.DepthAttachment, Gl.Texture2D, Depth, 0);
+        }
+        var state = Gl.CheckFramebufferStatus(Gl.Framebuffer);
+        if (state != Gl.FramebufferComplete) throw new InvalidOperationException($"The graphics driver refuses a target of {width} x {height}: 0x{state:X}");
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+    public uint Color { get; }
+    public uint Depth { get; }
+
+    public void Bind()
+    {
+        Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
+        Gl.Viewport(0, 0, Width, Height);
+    }
+
+    public void CopyDepthTo(Target other)
+    {
+        Gl.BindFramebuffer(Gl.ReadFramebuffer, framebuffer);
+        Gl.BindFramebuffer(Gl.DrawFramebuffer, other.framebuffer);
+        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, other.Width, other.Height, Gl.DepthBufferBit, Gl.Nearest);
+    }
+
+    public void Dispose()
+    {
+        var gone = framebuffer;
+        Gl.DeleteFramebuffers(1, &gone);
+        Textures.Delete(Color);
+        Textures.Delete(Depth);
+    }
+}

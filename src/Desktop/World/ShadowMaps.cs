@@ -1,0 +1,89 @@
+using System.Numerics;
+using Desktop.Graphics;
+using Engine;
+
+namespace Desktop.World;
+
+/// <summary>
+/// The land as the sun sees it. What stands still is drawn only when it changes; each frame copies it and adds what moves.
+/// </summary>
+sealed unsafe class ShadowMaps : IDisposable
+{
+    const float Distance = 150;
+
+    readonly uint compare;
+    Target? land, all;
+    (int, Vector3, Vector3, Bounds) drawn;
+
+    public ShadowMaps()
+    {
+        uint made;
+        Gl.GenSamplers(1, &made);
+        compare = made;
+        foreach (var (what, value) in ((uint, uint)[])[(Gl.TextureMinFilter, Gl.Linear), (Gl.TextureMagFilter, Gl.Linear), (Gl.TextureWrapS, Gl.ClampToEdge),
+                     (Gl.TextureWrapT, Gl.ClampToEdge), (Gl.TextureCompareMode, Gl.CompareRefToTexture), (Gl.TextureCompareFunc, Gl.LessEqual)])
+            Gl.SamplerParameteri(compare, what, (int)value);
+    }
+
+    /// <summary>Half the width of what the map covers.</summary>
+    public float Reach { get; private set; } = 1;
+
+    public int Size => land?.Width ?? 1;
+
+    public Matrix4x4 Aim(WorldLight light, Bounds focus)
+    {
+        Reach = focus.Extents.Length() * .95f;
+        var view = Matrix4x4.CreateLookAtLeftHanded(focus.Center + light.ToSun * Distance, focus.Center, Vector3.UnitY);
+        const float near = 10, far = 2 * Distance;
+        return view * new Matrix4x4(1 / Reach, 0, 0, 0, 0, 1 / Reach, 0, 0, 0, 0, 2 / (far - near), 0, 0, 0, -(far + near) / (far - near), 1);
+    }
+
+    public void Draw(WorldFrame frame, Bounds focus, DrawList list, IReadOnlyList<IWorldPass> passes)
+    {
+        if (frame.Quality.Shadows == 0) return;
+        var size = frame.Quality.ShadowSize;
+        if (land == null || land.Width != size)
+        {
+            Dispose();
+            land = new(size, size, color: false, depth: true);
+            all = new(size, size, color: false, depth: true);
+            drawn = default;
+        }
+
+        Gl.Enable(Gl.DepthTest);
+        Gl.DepthFunc(Gl.LessEqual);
+        Gl.DepthMask(1);
+        Gl.Disable(Gl.Blend);
+        Gl.Disable(Gl.CullFaceCap);
+        var depth = ShaderLibrary.Get("depth");
+        var wanted = (list.StillVersion, frame.Light.ToSun, new Vector3(size), focus);
+        if (drawn != wanted)
+        {
+            drawn = wanted;
+            land.Bind();
+            Gl.Clear(Gl.DepthBufferBit);
+            list.DrawDepth(depth, false, frame.Count);
+        }
+        land.CopyDepthTo(all!);
+        all!.Bind();
+        list.DrawDepth(depth, true, frame.Count);
+        for (var i = 0; i < passes.Count; i++) passes[i].Draw(WorldStage.Shadow, frame);
+        Bind("shadowDepth", all.Depth, 0);
+        Bind("shadowTest", all.Depth, compare);
+        Bind("landShadowTest", land.Depth, compare);
+    }
+
+    public void Dispose()
+    {
+        land?.Dispose();
+        all?.Dispose();
+        land = all = null;
+    }
+
+    static void Bind(string name, uint texture, uint sampler)
+    {
+        var unit = Shader.SharedUnit(name);
+        Textures.Bind(unit, texture);
+        Gl.BindSampler((uint)unit, sampler);
+    }
+}

@@ -1,0 +1,280 @@
+using System.Diagnostics;
+using System.Numerics;
+using Desktop.Graphics;
+using Engine;
+
+namespace Desktop.World;
+
+/// <summary>
+/// Draws the world: land, sea, sky and what others add through <see cref="IWorldPass"/>, once for every camera that is on.
+/// Chooses by itself how much a picture may cost.
+/// </summary>
+public sealed unsafe class WorldRenderer : IDisposable
+{
+    readonly MeshUploads meshes = new();
+    readonly TextureUploads textures = new();
+    readonly DrawList list;
+    readonly ShadowMaps shadows = new();
+    readonly ShoreMap shores = new();
+    readonly WorldFrame frame = new();
+    readonly List<IWorldPass> passes = [];
+    readonly uint block = Buffers.Create();
+    readonly uint noise = NoiseMap.Create();
+    readonly QualityControl control;
+    readonly DrawTimer timer = new();
+    readonly Surroundings plain = new();
+    Target? picture, mirror, glowA, glowB;
+    long last = Stopwatch.GetTimestamp();
+
+    public WorldRenderer()
+    {
+        list = new(meshes, textures);
+        RendererName = new((sbyte*)Gl.GetString(Gl.RendererName));
+        // A processor that plays graphics card cannot afford more than one sample; it need not find out slowly.
+        var software = RendererName.Contains("llvmpipe") || RendererName.Contains("softpipe") || RendererName.Contains("SwiftShader");
+        control = new(software ? 4 : 1);
+    }
+
+    public string RendererName { get; }
+
+    /// <summary>Holds one setting instead of choosing.</summary>
+    public WorldQuality? FixedQuality { get; set; }
+
+    public WorldQuality Quality => FixedQuality ?? control.Quality;
+
+    /// <summary>What the last frame cost.</summary>
+    public FrameCount Count => frame.Count;
+
+    public void Add(IWorldPass pass) => passes.Add(pass);
+
+    /// <summary>Draws what the scene's cameras see into a framebuffer (0 is the window), at a place in device pixels from its lower left corner.</summary>
+    public void Draw(Scene scene, uint target, int x, int y, int width, int height, float time)
+    {
+        ShaderLibrary.Refresh();
+        meshes.Trim();
+        frame.Count.Reset();
+        var now = Stopwatch.GetTimestamp();
+        var passed = (float)Stopwatch.GetElapsedTime(last, now).TotalMilliseconds;
+        last = now;
+        if (timer.Read() is { } taken) control.Add(taken, passed);
+
+        timer.Begin();
+        Gl.FrontFace(Gl.Clockwise);
+        Gl.CullFace(Gl.Back);
+        var cameras = scene.Live<Camera>();
+        for (var order = int.MinValue; NextOrder(cameras, ref order);)
+            for (var i = 0; i < cameras.Count; i++)
+                if (cameras[i] is { IsOverlay: false, Orthographic: false } camera && camera.Order == order)
+                    Draw(scene, camera, target, x, y, width, height, time);
+        Restore(target, x, y, width, height);
+        timer.End();
+    }
+
+    public void Dispose()
+    {
+        textures.Dispose();
+        shadows.Dispose();
+        picture?.Dispose();
+        mirror?.Dispose();
+        glowA?.Dispose();
+        glowB?.Dispose();
+    }
+
+    static bool NextOrder(IReadOnlyList<Camera> cameras, ref int order)
+    {
+        var next = long.MaxValue;
+        for (var i = 0; i < cameras.Count; i++)
+            if (cameras[i] is { IsOverlay: false, Orthographic: false } camera && camera.Order > order && camera.Order < next) next = camera.Order;
+        if (next == long.MaxValue) return false;
+        order = (int)next;
+        return true;
+    }
+
+    void Draw(Scene scene, Camera camera, uint target, int x, int y, int width, int height, float time)
+    {
+        var started = Stopwatch.GetTimestamp();
+        var around = Around(scene, camera);
+        var quality = Quality;
+        frame.Scene = scene;
+        frame.Camera = camera;
+        frame.Light = around.Light;
+        frame.SeaLevel = around.SeaLevel;
+        frame.Eye = camera.Transform.Position;
+        frame.Right = camera.Transform.Right;
+        frame.Up = camera.Transform.Up;
+        frame.Forward = camera.Transform.Forward;
+        frame.ViewProjection = camera.View * camera.Projection;
+        frame.Shadow = shadows.Aim(around.Light, around.Focus);
+        frame.Time = time;
+        frame.Quality = quality;
+        frame.Density = height / Screen.Height * quality.Samples;
+        list.Fill(frame);
+        var coasts = scene.Live<Shore>();
+        var shoreChanged = shores.Fit(coasts, around.Focus);
+        for (var i = 0; i < passes.Count; i++) passes[i].Prepare(frame);
+        var prepared = Stopwatch.GetTimestamp();
+
+        Size((int)(width * quality.Samples), (int)(height * quality.Samples), quality);
+        var data = new FrameBlock();
+        data.Set(frame);
+        data.Shore = shores.Place;
+        data.Picture = new(picture!.Width, picture.Height, quality.Samples, -1e6f);
+        data.Shadowing = new(1f / quality.ShadowSize, .32f / (2 * shadows.Reach), quality.Shadows, 290);
+        data.Upload(block);
+        Textures.Bind(Shader.SharedUnit("noiseMap"), noise);
+        if (shoreChanged) shores.Draw(coasts, frame.Count);
+        shores.Bind();
+        shadows.Draw(frame, around.Focus, list, passes);
+
+        if (quality.Mirror) DrawMirror(data);
+        picture.Bind();
+        Gl.ClearColor(.9f, .8f, .65f, 1);
+        Gl.DepthMask(1);
+        Gl.Clear(Gl.ColorBufferBit | Gl.DepthBufferBit);
+        Solid();
+        list.Draw(false, frame.Count);
+        DrawSea(quality);
+        Gl.Disable(Gl.CullFaceCap);
+        ShaderLibrary.Get("sky").Use();
+        ScreenQuad.Draw(frame.Count);
+
+        Blend();
+        list.Draw(true, frame.Count);
+        Stage(WorldStage.Ground);
+        Gl.DepthMask(1);
+        Stage(WorldStage.Standing);
+        Gl.DepthMask(0);
+        Stage(WorldStage.Air);
+        Gl.Disable(Gl.DepthTest);
+        Stage(WorldStage.Above);
+        Gl.Disable(Gl.Blend);
+        Finish(target, x, y, width, height, quality);
+        frame.Count.Prepared += Stopwatch.GetElapsedTime(started, prepared).TotalMilliseconds;
+        frame.Count.Submitted += Stopwatch.GetElapsedTime(prepared).TotalMilliseconds;
+    }
+
+    Surroundings Around(Scene scene, Camera camera)
+    {
+        var all = scene.Live<Surroundings>();
+        for (var i = 0; i < all.Count; i++)
+            if ((camera.CullingMask & 1 << all[i].SceneObject.Layer) != 0) return all[i];
+        return plain;
+    }
+
+    static void Solid()
+    {
+        Gl.Enable(Gl.DepthTest);
+        Gl.DepthFunc(Gl.LessEqual);
+        Gl.DepthMask(1);
+        Gl.Enable(Gl.CullFaceCap);
+        Gl.Disable(Gl.Blend);
+    }
+
+    /// <summary>Premultiplied colour over what is there.</summary>
+    static void Blend()
+    {
+        Gl.Enable(Gl.Blend);
+        Gl.BlendFuncSeparate(Gl.One, Gl.OneMinusSourceAlpha, Gl.One, Gl.OneMinusSourceAlpha);
+        Gl.DepthMask(0);
+    }
+
+    void Stage(WorldStage stage)
+    {
+        for (var i = 0; i < passes.Count; i++) passes[i].Draw(stage, frame);
+    }
+
+    void DrawSea(WorldQuality quality)
+    {
+        var sea = ShaderLibrary.Get("sea");
+        sea.Use();
+        sea.Set("mirrored", quality.Mirror ? 1 : 0);
+        Gl.Disable(Gl.CullFaceCap);
+        Gl.Enable(Gl.Blend);
+        Gl.BlendFuncSeparate(Gl.SourceAlpha, Gl.OneMinusSourceAlpha, Gl.One, Gl.OneMinusSourceAlpha);
+        ScreenQuad.Draw(frame.Count);
+        Gl.Disable(Gl.Blend);
+    }
+
+    /// <summary>The land as the sea shows it: upside down, at half size.</summary>
+    void DrawMirror(FrameBlock data)
+    {
+        var flipped = data;
+        flipped.ViewProjection = Matrix4x4.CreateReflection(new Plane(0, 1, 0, -frame.SeaLevel)) * data.ViewProjection;
+        flipped.Picture.W = frame.SeaLevel;
+        flipped.Shadowing.Z = MathF.Min(1, data.Shadowing.Z);
+        flipped.Upload(block);
+        mirror!.Bind();
+        Gl.ClearColor(0, 0, 0, 0);
+        Gl.DepthMask(1);
+        Gl.Clear(Gl.ColorBufferBit | Gl.DepthBufferBit);
+        Solid();
+        Gl.CullFace(Gl.Front);
+        list.Draw(false, frame.Count);
+        Gl.CullFace(Gl.Back);
+        data.Upload(block);
+        Textures.Bind(Shader.SharedUnit("mirrorMap"), mirror.Color);
+    }
+
+    void Finish(uint target, int x, int y, int width, int height, WorldQuality quality)
+    {
+        Gl.Disable(Gl.DepthTest);
+        Gl.Disable(Gl.CullFaceCap);
+        if (quality.Glow)
+        {
+            var blur = ShaderLibrary.Get("blur");
+            blur.Use();
+            for (var i = 0; i < 2; i++)
+            {
+                (i == 0 ? glowA : glowB)!.Bind();
+                Textures.Bind(0, i == 0 ? picture!.Color : glowA!.Color);
+                blur.Set("stride", i == 0 ? new Vector2(2 / Screen.Width, 0) : new Vector2(0, 2 / Screen.Height));
+                blur.Set("cut", i == 0 ? .62f : 0);
+                ScreenQuad.Draw(frame.Count);
+            }
+        }
+        Gl.BindFramebuffer(Gl.Framebuffer, target);
+        Gl.Viewport(x, y, width, height);
+        var finish = ShaderLibrary.Get("finish");
+        finish.Use();
+        Textures.Bind(finish.Textures[0].Unit, picture!.Color);
+        Textures.Bind(finish.Textures[1].Unit, (quality.Glow ? glowB : picture)!.Color);
+        finish.Set("texel", quality.Samples > 1 ? new Vector2(.5f / width, .5f / height) : new(1f / picture.Width, 1f / picture.Height));
+        finish.Set("side", Maths.Normalise(new Vector2(Vector3.Dot(frame.Right, frame.Light.ToSun), Vector3.Dot(frame.Up, frame.Light.ToSun))));
+        finish.Set("steps", new Vector4(quality.Samples, quality.Glow ? 1 : 0, quality.SmoothEdges ? 1 : 0, 0));
+        ScreenQuad.Draw(frame.Count);
+    }
+
+    void Size(int width, int height, WorldQuality quality)
+    {
+        if (picture?.Width != width || picture.Height != height)
+        {
+            picture?.Dispose();
+            picture = new(width, height, depth: true);
+            mirror?.Dispose();
+            mirror = null;
+        }
+        if (quality.Mirror) mirror ??= new(width / 4, height / 4, depth: true);
+        if (quality.Glow)
+        {
+            glowA ??= new((int)Screen.Width / 2, (int)Screen.Height / 2);
+            glowB ??= new((int)Screen.Width / 2, (int)Screen.Height / 2);
+        }
+    }
+
+    /// <summary>Leaves the driver as the window's library expects it.</summary>
+    static void Restore(uint target, int x, int y, int width, int height)
+    {
+        Gl.BindFramebuffer(Gl.Framebuffer, target);
+        Gl.Viewport(x, y, width, height);
+        Gl.FrontFace(Gl.CounterClockwise);
+        Gl.Disable(Gl.DepthTest);
+        Gl.DepthMask(1);
+        Gl.Enable(Gl.Blend);
+        Gl.BlendFuncSeparate(Gl.SourceAlpha, Gl.OneMinusSourceAlpha, Gl.SourceAlpha, Gl.OneMinusSourceAlpha);
+        Gl.BindVertexArray(0);
+        Gl.UseProgram(0);
+        for (uint unit = 0; unit < 16; unit++) Gl.BindSampler(unit, 0);
+        Gl.ActiveTexture(Gl.Texture0);
+        Gl.BindTexture(Gl.Texture2D, 0);
+    }
+}
