@@ -1,6 +1,7 @@
 using Desktop.Shell;
 using Engine;
 
+if (args is ["--bench-world", .. var wishes]) return Desktop.World.WorldBench.Run(wishes);
 if (!Options.TryParse(args, out var options, out var mistake))
 {
     Console.Error.WriteLine(mistake);
