@@ -8,13 +8,16 @@ namespace Engine;
 /// </summary>
 public sealed class SkeletonAnimation : Renderer, IStep
 {
-    [ThreadStatic] static BonePose[]? scratch;
+    // Shared by all figures: two poses that are being mixed into a third.
+    [ThreadStatic] static BonePose[]? scratch, steepScratch;
 
     readonly BonePose[] pose;
     readonly Matrix3x2[] bones;
     readonly float[] opacities;
     readonly bool[] hidden;
     bool stale = true;
+    Vector3 before;
+    float steepness;
 
     public SkeletonAnimation(SkeletonData data)
     {
@@ -23,6 +26,7 @@ public sealed class SkeletonAnimation : Renderer, IStep
         bones = new Matrix3x2[data.Bones.Count];
         opacities = new float[data.Bones.Count];
         hidden = new bool[data.Slots.Count];
+        Lead = (float)(InstanceId * .6180339887 % 1 * 7);
     }
 
     public SkeletonAnimation(string figure) : this(Skeletons.Get(figure)) { }
@@ -34,6 +38,11 @@ public sealed class SkeletonAnimation : Renderer, IStep
 
     /// <summary>0 freezes the figure. Multiplies with the scale of what plays.</summary>
     public float TimeScale { get; set; } = 1;
+
+    /// <summary>
+    /// Seconds by which loops without events are shown ahead, other for every figure, so that a crowd does not breathe as one.
+    /// </summary>
+    public float Lead { get; set; }
 
     /// <summary>1 as drawn, facing right; -1 mirrored.</summary>
     public float ScaleX { get; set; } = 1;
@@ -61,7 +70,19 @@ public sealed class SkeletonAnimation : Renderer, IStep
         var seconds = Clock.Delta * TimeScale;
         if (seconds <= 0) return;
         stale = true;
+        if (Playing.Animation?.Steep != null) FeelSlope(seconds);
         Playing.Advance(seconds, this);
+    }
+
+    /// <summary>Whoever runs up or down a ladder is seen to climb it.</summary>
+    void FeelSlope(float seconds)
+    {
+        var at = Transform.Position;
+        var way = at - before;
+        before = at;
+        if (way.LengthSquared() < 1e-8f) return;
+        var climbs = MathF.Abs(way.Y) > 1.2f * new Vector2(way.X, way.Z).Length();
+        steepness = Maths.MoveTowards(steepness, climbs ? 1 : 0, seconds * 8);
     }
 
     /// <summary>Hides a part of the drawing or brings it back: a flag, an arrow on the string.</summary>
@@ -86,13 +107,8 @@ public sealed class SkeletonAnimation : Renderer, IStep
         return opacities[bone];
     }
 
-    /// <summary>The place of a bone's tip in the world; none if the figure has no such bone.</summary>
-    public Vector3? FindTip(string bone)
-    {
-        var index = Data.FindBone(bone);
-        if (index < 0) return null;
-        return ToWorld(Vector2.Transform(Data.Bones[index].Tip, BoneMatrix(index)));
-    }
+    /// <summary>Where a bone of this figure ends in the world: a blade's point, a muzzle.</summary>
+    public Vector3 TipOf(Bone bone) => ToWorld(Vector2.Transform(bone.Tip, BoneMatrix(bone.Index)));
 
     /// <summary>Where a point of the posed drawing lies in the world.</summary>
     public Vector3 ToWorld(Vector2 point)
@@ -133,14 +149,33 @@ public sealed class SkeletonAnimation : Renderer, IStep
             return;
         }
         Mix(entry.Before);
-        if (scratch == null || scratch.Length < pose.Length) scratch = new BonePose[Math.Max(pose.Length, 32)];
-        Sample(entry, scratch);
-        for (var i = 0; i < pose.Length; i++) pose[i] = BonePose.Lerp(pose[i], scratch[i], entry.Share);
+        Sample(entry, Room(ref scratch));
+        for (var i = 0; i < pose.Length; i++) pose[i] = BonePose.Lerp(pose[i], scratch![i], entry.Share);
     }
 
     void Sample(TrackEntry entry, Span<BonePose> into)
     {
+        Rest(into);
+        if (entry.Animation is not { } motion) return;
+        motion.Sample(TimeOf(entry, motion), into);
+        if (motion.Steep is not { } steep || steepness <= 0) return;
+        var climbing = Room(ref steepScratch);
+        Rest(climbing);
+        steep.Sample(TimeOf(entry, steep) % steep.Duration, climbing);
+        for (var i = 0; i < pose.Length; i++) into[i] = BonePose.Lerp(into[i], climbing[i], steepness);
+    }
+
+    float TimeOf(TrackEntry entry, SkeletonMotion motion) =>
+        entry.Loops && motion.Events.Count == 0 ? (entry.Time + Lead) % motion.Duration : entry.Time;
+
+    void Rest(Span<BonePose> into)
+    {
         for (var i = 0; i < pose.Length; i++) into[i] = BonePose.Resting(Data.Bones[i]);
-        entry.Animation?.Sample(entry.Time, into);
+    }
+
+    Span<BonePose> Room(ref BonePose[]? shared)
+    {
+        if (shared == null || shared.Length < pose.Length) shared = new BonePose[Math.Max(pose.Length, 32)];
+        return shared;
     }
 }

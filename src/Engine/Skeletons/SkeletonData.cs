@@ -45,11 +45,11 @@ public sealed class SkeletonData(string name)
     /// <summary>The one definition that every key of this name shares; none if no animation of the figure has such a key.</summary>
     public SkeletonEvent? FindEvent(string key) => events.GetValueOrDefault(key);
 
-    public int FindBone(string bone)
+    public Bone? FindBone(string bone)
     {
-        for (var i = 0; i < Bones.Count; i++)
-            if (Bones[i].Name == bone) return i;
-        return -1;
+        foreach (var candidate in Bones)
+            if (candidate.Name == bone) return candidate;
+        return null;
     }
 
     public int FindSlot(string slot)
@@ -76,11 +76,12 @@ public sealed class SkeletonEvent(string name)
     public override string ToString() => Name;
 }
 
-/// <param name="Parent">Index in the list of bones, -1 at the root.</param>
+/// <param name="Index">Its place in the list of bones.</param>
+/// <param name="Parent">The parent's place, -1 at the root.</param>
 /// <param name="Joint">Where the bone turns, in the drawing.</param>
 /// <param name="Tip">Where it ends: the point of a blade, the muzzle of a weapon.</param>
 /// <param name="Size">0 for what shows only when an animation says so.</param>
-public sealed record Bone(string Name, int Parent, Vector2 Joint, Vector2 Tip, float Size);
+public sealed record Bone(string Name, int Index, int Parent, Vector2 Joint, Vector2 Tip, float Size);
 
 public enum SlotUse
 {

@@ -61,6 +61,7 @@ sealed class SkeletonReader
         public readonly float Duration = duration;
         public readonly bool Loops = loops;
         public float Mix;
+        public string? Steep;
         public readonly Dictionary<(string Bone, SkeletonMotion.Channel Channel), List<SkeletonMotion.Key>> Tracks = [];
         public readonly Dictionary<string, (string File, int Line)> Places = [];
         public readonly List<(float Time, string Name)> Events = [];
@@ -132,8 +133,9 @@ sealed class SkeletonReader
                 case "in": bone.Parent = words.Word("the parent's name"); break;
                 case "at": bone.Joint = new(words.Number(), words.Number()); break;
                 case "tip": (bone.Direction, bone.Length) = (words.Number(), words.Number()); break;
+                case "size": bone.Size = words.Number(); break;
                 case "hidden": bone.Size = 0; break;
-                default: Report($"\"{word}\" says nothing about a bone; expected in, at, tip or hidden"); return;
+                default: Report($"\"{word}\" says nothing about a bone; expected in, at, tip, size or hidden"); return;
             }
     }
 
@@ -164,6 +166,7 @@ sealed class SkeletonReader
         if (duration <= 0) Report("an animation lasts longer than 0 seconds");
         var loops = false;
         float? ownMix = null;
+        string? steep = null;
         MotionLines? model = null;
         while (words.Next() is { } word)
         {
@@ -175,9 +178,10 @@ sealed class SkeletonReader
                 model = motions.Find(known => known.Name == other);
                 if (model == null) Report($"there is no animation \"{other}\" above this line");
             }
-            else Report($"\"{word}\" says nothing about an animation; expected loop, mix or like");
+            else if (word == "steep") steep = words.Word("an animation's name");
+            else Report($"\"{word}\" says nothing about an animation; expected loop, mix, steep or like");
         }
-        var made = new MotionLines(name, duration, loops || model is { Loops: true }) { Mix = ownMix ?? model?.Mix ?? mix };
+        var made = new MotionLines(name, duration, loops || model is { Loops: true }) { Mix = ownMix ?? model?.Mix ?? mix, Steep = steep ?? model?.Steep };
         if (model != null)
         {
             var pace = duration / model.Duration;
@@ -257,18 +261,27 @@ sealed class SkeletonReader
     {
         data.Art = art;
         var order = SortBones();
-        data.Bones = order.ConvertAll(bone => new Bone(bone.Name, order.FindIndex(parent => parent.Name == bone.Parent), bone.Joint,
-            bone.Joint + bone.Length * new Vector2(MathF.Cos(bone.Direction * Maths.ToRadians), MathF.Sin(bone.Direction * Maths.ToRadians)), bone.Size));
+        data.Bones = [.. order.Select((bone, index) =>
+        {
+            var (sin, cos) = MathF.SinCos(bone.Direction * Maths.ToRadians);
+            return new Bone(bone.Name, index, order.FindIndex(parent => parent.Name == bone.Parent), bone.Joint, bone.Joint + bone.Length * new Vector2(cos, sin), bone.Size);
+        })];
 
         var shown = new List<Slot>();
         foreach (var slot in slots.OrderBy(slot => slot.Order))
         {
             var bone = data.FindBone(slot.Bone);
-            if (bone < 0) Report(slot.File, slot.Line, $"slot \"{slot.Name}\" hangs on bone \"{slot.Bone}\", which does not exist");
-            shown.Add(new(slot.Name, bone, slot.Part, slot.Use, slot.Share));
+            if (bone == null) Report(slot.File, slot.Line, $"slot \"{slot.Name}\" hangs on bone \"{slot.Bone}\", which does not exist");
+            shown.Add(new(slot.Name, bone?.Index ?? 0, slot.Part, slot.Use, slot.Share));
         }
         data.Slots = shown;
         data.Animations = motions.ConvertAll(Compile);
+        for (var i = 0; i < motions.Count; i++)
+        {
+            if (motions[i].Steep is not { } steep) continue;
+            data.Animations[i].Steep = data.FindAnimation(steep);
+            if (data.Animations[i].Steep == null) Report($"\"{motions[i].Name}\" turns into \"{steep}\" on ladders, which does not exist");
+        }
     }
 
     List<BoneLine> SortBones()
@@ -293,13 +306,12 @@ sealed class SkeletonReader
         var tracks = new List<SkeletonMotion.Track>();
         foreach (var ((bone, channel), keys) in motion.Tracks)
         {
-            var index = data.FindBone(bone);
-            if (index < 0)
+            if (data.FindBone(bone) is not { } moved)
             {
                 var (where, at) = motion.Places[bone];
                 Report(where, at, $"\"{motion.Name}\" moves bone \"{bone}\", which does not exist");
             }
-            else tracks.Add(new(index, channel, [.. keys]));
+            else tracks.Add(new(moved.Index, channel, [.. keys]));
         }
         var events = motion.Events.OrderBy(key => key.Time).Select(key => (key.Time, data.DefineEvent(key.Name))).ToArray();
         return new(motion.Name, motion.Duration, motion.Loops, motion.Mix, [.. tracks], events);

@@ -48,7 +48,7 @@ public sealed class SkeletonTests : IDisposable
 
     static float AngleOf(SkeletonAnimation figure)
     {
-        var arm = figure.BoneMatrix(figure.Data.FindBone("arm"));
+        var arm = figure.BoneMatrix(figure.Data.FindBone("arm")!.Index);
         return MathF.Atan2(arm.M12, arm.M11) * Maths.ToDegrees;
     }
 
@@ -145,13 +145,13 @@ public sealed class SkeletonTests : IDisposable
         Write("small", "base _base\nscale .5");
         var figure = Place("small");
         figure.Transform.Position = new(100, 10, 5);
+        var arm = figure.Data.FindBone("arm")!;
         var unit = SkeletonData.WorldUnits * .5f;
-        Near(new(100 + 40 * unit, 10 + 20 * unit, 5), figure.FindTip("arm"));
+        Near(new(100 + 40 * unit, 10 + 20 * unit, 5), figure.TipOf(arm));
         figure.ScaleX = -1;
-        Near(new(100 - 40 * unit, 10 + 20 * unit, 5), figure.FindTip("arm"));
-        Assert.Null(figure.FindTip("attack_point"));
+        Near(new(100 - 40 * unit, 10 + 20 * unit, 5), figure.TipOf(arm));
 
-        static void Near(Vector3 expected, Vector3? actual) => Assert.True(Vector3.Distance(expected, actual!.Value) < 1e-4f);
+        static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 1e-4f);
     }
 
     [Fact]
