@@ -35,22 +35,12 @@ public sealed class SkeletonData(string name)
     /// <summary>In the order in which they were written, a base's first.</summary>
     public IReadOnlyList<SkeletonMotion> Animations { get; internal set; } = [];
 
-    public SkeletonMotion? FindAnimation(string animation)
-    {
-        foreach (var candidate in Animations)
-            if (candidate.Name == animation) return candidate;
-        return null;
-    }
+    public SkeletonMotion? FindAnimation(string animation) => Find(Animations, animation, static motion => motion.Name);
 
     /// <summary>The one definition that every key of this name shares; none if no animation of the figure has such a key.</summary>
     public SkeletonEvent? FindEvent(string key) => events.GetValueOrDefault(key);
 
-    public Bone? FindBone(string bone)
-    {
-        foreach (var candidate in Bones)
-            if (candidate.Name == bone) return candidate;
-        return null;
-    }
+    public Bone? FindBone(string bone) => Find(Bones, bone, static candidate => candidate.Name);
 
     public int FindSlot(string slot)
     {
@@ -60,6 +50,13 @@ public sealed class SkeletonData(string name)
     }
 
     public override string ToString() => Name;
+
+    static T? Find<T>(IReadOnlyList<T> items, string name, Func<T, string> nameOf) where T : class
+    {
+        for (var i = 0; i < items.Count; i++)
+            if (nameOf(items[i]) == name) return items[i];
+        return null;
+    }
 
     internal SkeletonEvent DefineEvent(string key)
     {
