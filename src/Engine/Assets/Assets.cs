@@ -74,8 +74,9 @@ public sealed class Assets
     }
 
     /// <summary>
-    /// Says where objects of a kind, and of kinds derived from it, come from that are no configuration; pictures and
-    /// templates are known already. With a placeholder a missing one is logged and replaced; without, it is a mistake of the asset that names it.
+    /// Says where objects of a kind, and of kinds derived from it, come from that are no configuration; pictures and templates
+    /// are known already. With a placeholder a missing one is logged and replaced; without, it is a mistake of the asset that
+    /// names it.
     /// </summary>
     public void Register<T>(Func<Type, string, T?> find, Func<Type, string, T>? placeholder = null) where T : class =>
         providers.Register(typeof(T), find, placeholder);

@@ -143,6 +143,18 @@ public sealed class AssetsTests : IDisposable
         Assert.Equal(($"{Path.GetFileName(Path.GetDirectoryName(folder.Path))}/config/swords.json", line, message), (problem.File, problem.Line, problem.Message));
     }
 
+    public sealed class Wave : ConfigurationAsset
+    {
+        [Count(1)] public int[] chunks = [];
+    }
+
+    [Fact]
+    public void A_default_has_to_keep_the_rules_as_well()
+    {
+        folder.Write("wave.json", "{}");
+        Assert.EndsWith("wave.json:1: chunks: expected at least 1 entries, found 0", Assert.Throws<AssetException>(() => assets.Load<Wave>("wave")).Message);
+    }
+
     [Fact]
     public void All_mistakes_are_told_at_once_and_a_mended_file_is_read_again()
     {

@@ -33,6 +33,8 @@ public sealed class PreferenceStoreTests : IDisposable
         Assert.Contains("\nvolume = 0.1\n", File.ReadAllText(Main));
         again.DeleteAll();
         Assert.Equal((5, "none"), (again.GetInt("volume", 5), again.GetString("text0", "none")));
+        again.Dispose();
+        again.SetInt("too late", 1);
     }
 
     [Fact]

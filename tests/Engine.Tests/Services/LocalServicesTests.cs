@@ -203,4 +203,15 @@ public sealed class LocalServicesTests : IDisposable
             """service":"product-analytics","name":"odd","values":"{broken"}""",
         ], lines.Select(line => line[line.IndexOf("service", StringComparison.Ordinal)..]));
     }
+
+    [Theory]
+    [InlineData("/bin/sh")]
+    [InlineData("file:///bin/sh")]
+    [InlineData("")]
+    public void Only_web_addresses_reach_the_system(string address)
+    {
+        using var log = new LogWatch();
+        new SystemBrowser().Open(address);
+        Assert.Equal($"\"{address}\" is no web address", Assert.Single(log.Lines));
+    }
 }

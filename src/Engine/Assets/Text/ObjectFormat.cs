@@ -106,11 +106,20 @@ sealed class ObjectFormat(Type type) : JsonFormat
         if (source.Assets is { } assets)
         {
             for (var i = 0; i < all.Length; i++)
-                if (all[i].IsRequired && !seen[i]) source.Report(start, null, $"\"{all[i].Name}\" is missing");
+                if (!seen[i]) CheckLeftOut(all[i], target, source, start);
             if (target is IValidated validated) assets.CheckLater(validated, source, start);
         }
         // A constructor may rely on what could not be read.
         return values == null ? target : unusable ? Unusable : Construct(all, values);
+    }
+
+    /// <summary>A field's own default has to keep the rules, too, where nothing else is written.</summary>
+    static void CheckLeftOut(JsonMember member, object? target, JsonSource source, long start)
+    {
+        if (member.IsRequired) source.Report(start, null, $"\"{member.Name}\" is missing");
+        else if (target != null)
+            foreach (var rule in member.Rules)
+                if (rule.Explain(member.Get(target)) is { } broken) source.Report(start, member.Name, broken);
     }
 
     public override void Write(Utf8JsonWriter json, object value)
