@@ -15,7 +15,8 @@ if (options.Help)
 
 try
 {
-    return new Player(options).Run();
+    using var player = new Player(options);
+    return player.Run();
 }
 catch (Exception error) when (error is FormatException or IOException)
 {

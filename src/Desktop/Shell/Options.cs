@@ -14,6 +14,8 @@ public sealed record Options
           --profile DIR    keeps preferences in DIR
           --seed N         repeats the same chances
           --size WxH       size of the window in pixels
+          --gallery NAME   opens one thing alone; "list" names them all, "all" takes a picture of each
+          --timings        prints what the start took
           --help           this text
         """;
 
@@ -22,6 +24,8 @@ public sealed record Options
     public string? Profile { get; private set; }
     public int? Seed { get; private set; }
     public (int Width, int Height)? Size { get; private set; }
+    public string? Gallery { get; private set; }
+    public bool Timings { get; private set; }
     public bool Help { get; private set; }
 
     public static bool TryParse(ReadOnlySpan<string> arguments, [NotNullWhen(true)] out Options? options, [NotNullWhen(false)] out string? mistake)
@@ -32,10 +36,10 @@ public sealed record Options
         for (var i = 0; i < arguments.Length; i++)
         {
             var name = arguments[i];
-            if (name is "--help" or "-h")
+            switch (name)
             {
-                read.Help = true;
-                continue;
+                case "--help" or "-h": read.Help = true; continue;
+                case "--timings": read.Timings = true; continue;
             }
             var value = i + 1 < arguments.Length ? arguments[++i] : null;
             mistake = value == null ? $"{name} is unknown or lacks its value; see --help" : read.Set(name, value);
@@ -50,6 +54,7 @@ public sealed record Options
         switch (name)
         {
             case "--pilot": Pilot = value; return null;
+            case "--gallery": Gallery = value; return null;
             case "--shots": Shots = value; return null;
             case "--profile": Profile = value; return null;
             case "--seed":

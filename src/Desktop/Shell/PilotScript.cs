@@ -3,50 +3,60 @@ using System.Globalization;
 namespace Desktop.Shell;
 
 /// <summary>One line of a pilot's script: a word and what belongs to it.</summary>
-public readonly record struct PilotStep(int Line, string Word, string[] Values)
+public sealed record PilotStep(int Line, string Word, string[] Values, float[] Numbers)
 {
-    public float Number(int index) => float.Parse(Values[index], CultureInfo.InvariantCulture);
+    public override string ToString() => $"{Word} {string.Join(' ', Values)}";
 }
 
 /// <summary>
-/// A text script that plays the game. One step a line; "#" begins a remark.
-/// <code>
-/// wait SECONDS        lets the game run
-/// shot NAME           takes a picture
-/// </code>
+/// A text script that plays the game, one step a line; "#" begins a remark. Places are units from the upper left corner of the
+/// picture, 390 x 844. Objects are named as in the scene, "Pause/Close" being the Close below a Pause.
 /// </summary>
 public static class PilotScript
 {
-    // How many values a word takes at least and at most, and how many of the first ones are numbers.
-    static readonly Dictionary<string, (int Least, int Most, int Numbers)> Words = new()
-    {
-        ["wait"] = (1, 1, 1),
-        ["shot"] = (1, 1, 0),
-    };
+    public const string Words = """
+        tap X Y  or  tap NAME            presses and releases
+        hold X Y SECONDS                 presses for a while
+        drag X Y TO-X TO-Y [SECONDS]     moves with the button down, in half a second
+        scroll NOTCHES [X Y]             turns the wheel
+        pinch X Y DISTANCE [SECONDS]     two fingers: apart, or together with a negative distance
+        wait SECONDS                     lets the game run
+        until NAME [SECONDS]             waits until the object is shown, at most 10 seconds
+        expect NAME [TEXT]               fails unless the object is shown, with the text somewhere on it
+        absent NAME                      fails if the object is shown
+        shot NAME                        takes a picture
+        """;
+
+    // How many values each word takes, and whether they are numbers; "tap" and others have two forms.
+    static readonly (string Word, int Least, int Most, bool AreNumbers)[] Forms =
+    [
+        ("tap", 2, 2, true), ("tap", 1, 1, false), ("hold", 3, 3, true), ("drag", 4, 5, true), ("scroll", 1, 1, true), ("scroll", 3, 3, true),
+        ("pinch", 3, 4, true), ("wait", 1, 1, true), ("until", 1, 2, false), ("expect", 1, int.MaxValue, false), ("absent", 1, 1, false), ("shot", 1, 1, false),
+    ];
 
     public static IReadOnlyList<PilotStep> Read(string path) => Parse(File.ReadAllText(path), path);
 
     public static IReadOnlyList<PilotStep> Parse(string text, string name)
     {
         var steps = new List<PilotStep>();
-        var number = 0;
-        foreach (var line in text.Split('\n'))
+        var line = 0;
+        foreach (var written in text.Split('\n'))
         {
-            number++;
-            var parts = line.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-            if (parts.Length == 0) continue;
-            var values = parts[1..];
-            if (!Words.TryGetValue(parts[0], out var rule))
-                throw Mistake($"\"{parts[0]}\" is no step; expected one of {string.Join(", ", Words.Keys)}");
-            if (values.Length < rule.Least || values.Length > rule.Most)
-                throw Mistake($"{parts[0]} takes {(rule.Least == rule.Most ? rule.Least : $"{rule.Least} to {rule.Most}")} values, not {values.Length}");
-            for (var i = 0; i < Math.Min(rule.Numbers, values.Length); i++)
-                if (!float.TryParse(values[i], NumberStyles.Float, CultureInfo.InvariantCulture, out _))
-                    throw Mistake($"{parts[0]} needs a number, not \"{values[i]}\"");
-            steps.Add(new(number, parts[0], values));
+            line++;
+            var parts = written.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            if (parts.Length > 0) steps.Add(ReadStep(parts[0], parts[1..], line) ?? throw new FormatException($"{name}:{line}: \"{written.Trim()}\" is no step. There are:\n{Words}"));
         }
         return steps;
+    }
 
-        FormatException Mistake(string what) => new($"{name}:{number}: {what}");
+    static PilotStep? ReadStep(string word, string[] values, int line)
+    {
+        var numbers = new List<float>();
+        foreach (var value in values)
+            if (float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)) numbers.Add(number);
+        foreach (var form in Forms)
+            if (form.Word == word && values.Length >= form.Least && values.Length <= form.Most && (!form.AreNumbers || numbers.Count == values.Length))
+                return new(line, word, values, [.. numbers]);
+        return null;
     }
 }

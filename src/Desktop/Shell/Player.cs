@@ -1,30 +1,129 @@
-using System.Diagnostics;
+using Content;
+using Desktop.Art;
+using Desktop.Graphics;
+using Desktop.Interface;
 using Engine;
 
 namespace Desktop.Shell;
 
 /// <summary>Runs the game in its window from start to end.</summary>
-public sealed class Player(Options options)
+sealed class Player : IDisposable
 {
+    readonly Options options;
+    readonly Window window;
+    readonly TextureUploads textures = new();
+    readonly InterfaceRenderer painter;
+    readonly PointerState pointer = new();
+    readonly Loop loop;
+    bool hasFailed;
+
+    public Player(Options options)
+    {
+        this.options = options;
+        Log.Written += (level, _) => hasFailed |= level == LogLevel.Error;
+        if (options.Seed is { } seed)
+        {
+            RandomSource.Shared.Seed(seed);
+            RandomSource.Shuffles.Seed(seed);
+        }
+
+        StartTimes.Mark("program");
+        var pictures = Task.Run(PictureBook.Load);
+        var (width, height) = options.Size ?? ((int)Screen.Width, (int)Screen.Height);
+        window = new(width, height, "Skerryhold");
+        StartTimes.Mark("window");
+        painter = new(pictures.GetAwaiter().GetResult(), textures);
+        StartTimes.Mark("pictures");
+
+        var events = Scene.Current.Create("Pointer").AddComponent<PointerEvents>();
+        loop = new(Scene.Current, new MouseTouches(pointer, events));
+    }
+
+    /// <returns>0 unless a scripted run went wrong.</returns>
     public int Run()
     {
-        var pilot = options.Pilot is { } script ? new Pilot(PilotScript.Read(script), options.Shots) : null;
-        var (width, height) = options.Size ?? ((int)Screen.Width, (int)Screen.Height);
-        using var window = new Window(width, height, "Skerryhold");
-        var loop = new Loop(Scene.Current);
+        if (options.Gallery != null) return RunGallery(options.Gallery);
+        if (options.Pilot is { } script)
+        {
+            RunPilot(PilotScript.Read(script));
+            return hasFailed ? 1 : 0;
+        }
+        RunForPerson();
+        return 0;
+    }
 
-        var watch = Stopwatch.StartNew();
+    public void Dispose()
+    {
+        loop.End();
+        painter.Dispose();
+        textures.Dispose();
+        window.Dispose();
+    }
+
+    void RunForPerson()
+    {
+        var pacer = new FramePacer();
         while (!window.IsClosing)
         {
-            if (pilot is { } playing && !playing.Advance()) break;
-            var passed = (float)watch.Elapsed.TotalSeconds;
-            watch.Restart();
-            loop.RunFrame(pilot != null ? Pilot.FrameTime : passed);
-            window.BeginFrame();
-            if (pilot?.Picture is { } path) window.Save(path);
-            window.EndFrame();
+            var passed = pacer.Next();
+            PointerReader.Read(window, pointer);
+            ShowFrame(passed);
         }
-        loop.End();
-        return 0;
+    }
+
+    void RunPilot(IReadOnlyList<PilotStep> steps)
+    {
+        var pilot = new Pilot(steps, options.Shots, Scene.Current, pointer);
+        while (!window.IsClosing && pilot.Advance()) ShowFrame(Pilot.FrameTime, pilot.Picture);
+    }
+
+    int RunGallery(string wanted)
+    {
+        Gallery.Collect(typeof(Gallery).Assembly, typeof(Player).Assembly);
+        // Nobody moves the game's clock here.
+        loop.Motion += static _ => Tweens.Update(Clock.Delta, Clock.UnscaledDelta);
+        if (wanted == "all")
+        {
+            foreach (var exhibit in Gallery.Exhibits) TakePicture(exhibit);
+            return hasFailed ? 1 : 0;
+        }
+        if (Gallery.Find(wanted) is not { } chosen)
+        {
+            Console.WriteLine(string.Join('\n', Gallery.Exhibits.Select(exhibit => exhibit.Name)));
+            return wanted == "list" ? 0 : 2;
+        }
+        chosen.Show();
+        if (options.Pilot is { } script) RunPilot(PilotScript.Read(script));
+        else RunForPerson();
+        return hasFailed ? 1 : 0;
+    }
+
+    void TakePicture(Exhibit exhibit)
+    {
+        var before = Scene.Current.Roots.ToArray();
+        try
+        {
+            exhibit.Show();
+            for (var left = exhibit.Seconds; left > 0; left -= Pilot.FrameTime) ShowFrame(Pilot.FrameTime);
+            ShowFrame(Pilot.FrameTime, Path.Combine(options.Shots, exhibit.Name + ".png"));
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Exhibit {exhibit.Name}", error);
+        }
+        foreach (var made in Scene.Current.Roots.Except(before).ToArray()) made.Destroy();
+        Tweens.Clear();
+    }
+
+    void ShowFrame(float seconds, string? picture = null)
+    {
+        loop.RunFrame(seconds);
+        window.BeginFrame();
+        painter.Draw(Scene.Current);
+        if (picture != null && !window.Save(picture)) Log.Error($"Nothing is to be seen on {picture}");
+        window.EndFrame();
+        if (Clock.Frame != 1) return;
+        StartTimes.Mark("first picture");
+        if (options.Timings) StartTimes.Print();
     }
 }

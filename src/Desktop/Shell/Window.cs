@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Raylib_cs;
 using SkiaSharp;
@@ -5,8 +6,10 @@ using SkiaSharp;
 namespace Desktop.Shell;
 
 /// <summary>The program's window. The game's picture keeps its shape in it; what is left over stays dark.</summary>
-public sealed unsafe class Window : IDisposable
+sealed unsafe class Window : IDisposable
 {
+    int width, height;
+
     public Window(int width, int height, string title)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -22,34 +25,45 @@ public sealed unsafe class Window : IDisposable
 
     public bool IsClosing => Raylib.WindowShouldClose();
 
+    /// <summary>From the window's own coordinates to units of the game's picture.</summary>
+    public Vector2 ToUnits(Vector2 place)
+    {
+        var pixel = place * new Vector2((float)width / Raylib.GetScreenWidth(), (float)height / Raylib.GetScreenHeight());
+        return new((pixel.X - View.X) / Screen.Density, Screen.Height - (pixel.Y - View.Y) / Screen.Density);
+    }
+
     /// <summary>Follows the window's size; call before anything of a frame is drawn.</summary>
     public void BeginFrame()
     {
         Measure();
-        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Rlgl.Viewport(0, 0, width, height);
         Rlgl.ClearColor(0x10, 0x16, 0x1E, 255);
         Rlgl.ClearScreenBuffers();
-        var (x, y, width, height) = View;
-        Rlgl.Viewport(x, Raylib.GetRenderHeight() - y - height, width, height);
+        Rlgl.Viewport(View.X, height - View.Y - View.Height, View.Width, View.Height);
     }
 
     public void EndFrame() => Raylib.EndDrawing();
 
-    /// <summary>Writes the game's picture as it was drawn last; call before <see cref="EndFrame"/>.</summary>
-    public void Save(string path)
+    public void SetIcon(ReadOnlySpan<byte> rgba, int size)
     {
-        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        fixed (byte* pixels = rgba)
+            Raylib.SetWindowIcon(new() { Data = pixels, Width = size, Height = size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+    }
+
+    /// <summary>Writes the game's picture as it was drawn last; call before <see cref="EndFrame"/>. False if nothing is on it.</summary>
+    public bool Save(string path)
+    {
         var pixels = Rlgl.ReadScreenPixels(width, height);
         try
         {
             var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
             using var whole = SKImage.FromPixelCopy(info, (IntPtr)pixels);
-            var (x, y, w, h) = View;
-            using var part = whole.Subset(SKRectI.Create(x, y, w, h));
+            using var part = whole.Subset(SKRectI.Create(View.X, View.Y, View.Width, View.Height));
             using var data = part.Encode(SKEncodedImageFormat.Png, 100);
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
             using var file = File.Create(path);
             data.SaveTo(file);
+            return !PictureCheck.IsEmpty(new(pixels, width * height * 4));
         }
         finally
         {
@@ -61,7 +75,7 @@ public sealed unsafe class Window : IDisposable
 
     void Measure()
     {
-        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         var density = Math.Min(width / Screen.Width, height / Screen.Height);
         int w = (int)MathF.Round(Screen.Width * density), h = (int)MathF.Round(Screen.Height * density);
         View = ((width - w) / 2, (height - h) / 2, w, h);

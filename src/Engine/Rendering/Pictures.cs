@@ -6,7 +6,8 @@ namespace Engine;
 
 /// <summary>A named drawing in a file: one of its groups, or the whole of it.</summary>
 /// <param name="Box">What of the file's space the picture shows; y points down there.</param>
-public sealed record Picture(string File, string? Group, Rect Box, Sprite Sprite);
+/// <param name="Detail">The most pixels for one unit that are worth drawing.</param>
+public sealed record Picture(string File, string? Group, Rect Box, float Detail, Sprite Sprite);
 
 /// <summary>
 /// The interface's pictures by name. Names, sizes and borders are read from the drawings' outlines alone, so that layouts come
@@ -14,7 +15,8 @@ public sealed record Picture(string File, string? Group, Rect Box, Sprite Sprite
 /// <para>
 /// A file in art/ui with groups at its top is a sheet: each group with an id is a picture of that name. "data-box" (x y width
 /// height) says which part of the sheet it shows when that is not all, "data-border" (left bottom right top) which borders keep
-/// their size. A file without such groups is one picture, named like the file.
+/// their size, "data-detail" the most pixels a unit that it is worth, for soft things of a screen's size. A file without such
+/// groups is one picture, named like the file.
 /// </para>
 /// </summary>
 public static class Pictures
@@ -78,7 +80,7 @@ public static class Pictures
         var whole = Numbers(xml, "viewBox") is [var x, var y, var width, var height]
             ? new Rect(x, y, width, height)
             : throw Mistake("the drawing needs a viewBox of four numbers");
-        var border = BorderOf(xml);
+        var (border, detail) = (BorderOf(xml), DetailOf(xml));
         var isSheet = false;
         if (!xml.IsEmptyElement)
         {
@@ -88,17 +90,17 @@ public static class Pictures
                 if (xml.NodeType == XmlNodeType.Element && xml.LocalName == "g" && xml.GetAttribute("id") is { } id)
                 {
                     isSheet = true;
-                    Add(id, id, Numbers(xml, "data-box") is [var left, var top, var wide, var high] ? new(left, top, wide, high) : whole, BorderOf(xml));
+                    Add(id, id, Numbers(xml, "data-box") is [var left, var top, var wide, var high] ? new(left, top, wide, high) : whole, BorderOf(xml), DetailOf(xml));
                 }
                 if (xml.NodeType == XmlNodeType.Element) xml.Skip();
                 else xml.Read();
             }
         }
-        if (!isSheet) Add(Path.GetFileNameWithoutExtension(file), null, whole, border);
+        if (!isSheet) Add(Path.GetFileNameWithoutExtension(file), null, whole, border, detail);
 
-        void Add(string name, string? group, in Rect box, Vector4 edges)
+        void Add(string name, string? group, in Rect box, Vector4 edges, float detail)
         {
-            if (!into.TryAdd(name, new(file, group, box, MakeSprite(name, box, edges))))
+            if (!into.TryAdd(name, new(file, group, box, detail, MakeSprite(name, box, edges))))
                 throw Mistake($"the name \"{name}\" is taken already, in {into[name].File}");
         }
 
@@ -106,7 +108,9 @@ public static class Pictures
 
         Vector4 BorderOf(XmlReader at) => Numbers(at, "data-border") is [var l, var b, var r, var t] ? new(l, b, r, t) : default;
 
-        float[]? Numbers(XmlReader at, string attribute)
+        float DetailOf(XmlReader at) => Numbers(at, "data-detail", 1) is [var most] ? most : float.MaxValue;
+
+        float[]? Numbers(XmlReader at, string attribute, int count = 4)
         {
             if (at.GetAttribute(attribute) is not { } text) return null;
             var parts = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
@@ -114,7 +118,7 @@ public static class Pictures
             for (var i = 0; i < parts.Length; i++)
                 if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]))
                     throw Mistake($"{attribute} holds \"{parts[i]}\", which is no number");
-            return numbers.Length == 4 ? numbers : throw Mistake($"{attribute} needs four numbers, not {numbers.Length}");
+            return numbers.Length == count ? numbers : throw Mistake($"{attribute} needs {count} numbers, not {numbers.Length}");
         }
     }
 }

@@ -123,7 +123,7 @@ public sealed class TextLayout
                 continue;
             }
             if (width + item.Advance > room + .01f && i > start)
-                return lastBreak > start ? (lastBreak, lastBreak + 1, atBreak) : (i, i, inked);
+                return lastBreak > start ? (lastBreak, all[lastBreak].Character == ' ' ? lastBreak + 1 : lastBreak, atBreak) : (i, i, inked);
             width += item.Advance;
             inked = width;
             if (item.Character == '-') (lastBreak, atBreak) = (i + 1, inked);

@@ -1,0 +1,179 @@
+using System.Numerics;
+using Engine;
+
+namespace Content.Exhibits;
+
+/// <summary>The building blocks of the interface: how pictures, panels, buttons and text look together and at each size.</summary>
+static class InterfaceExhibits
+{
+    static readonly Color Ivory = Color.Parse("#F9EDD2");
+    static readonly Color Quiet = Color.Parse("#A9B8C9");
+    static readonly Color Ink = Color.Parse("#1C1926");
+
+    [Exhibits]
+    static void Add()
+    {
+        Gallery.Add("interface-battle", ShowBattle);
+        Gallery.Add("interface-buttons", ShowButtons);
+        Gallery.Add("interface-text", ShowText);
+        foreach (var sheet in Pictures.All.Values.Select(picture => Path.GetFileNameWithoutExtension(picture.File)).Distinct())
+            Gallery.Add($"pictures-{sheet}", () => ShowPictures(sheet));
+    }
+
+    static void ShowPictures(string sheet)
+    {
+        var pictures = Pictures.All.Values.Where(picture => Path.GetFileNameWithoutExtension(picture.File) == sheet).ToArray();
+        var root = Screen();
+        var columns = pictures.Length > 70 ? 8 : 6;
+        var cell = 374f / columns;
+        for (var i = 0; i < pictures.Length; i++)
+        {
+            float x = 8 + i % columns * cell, y = 8 + i / columns * (cell + 8);
+            var sprite = pictures[i].Sprite;
+            var image = Put(root, sprite.Name, x + 3, y + 2, cell - 6, cell - 12);
+            image.PreservesAspect = sprite.Border == Vector4.Zero;
+            Write(root, sprite.Name, x - 2, y + cell - 9, cell + 4, 12, 8, Quiet, FontWeight.Medium);
+        }
+    }
+
+    static void ShowButtons()
+    {
+        var root = Screen();
+        var y = 16f;
+        foreach (var kind in new[] { "go", "slate", "gold", "pearl", "mana", "danger" })
+        {
+            Put(root, $"button-{kind}", 14, y, 77, 44);
+            Write(root, "Buy", 14, y, 77, 40, 19, Ink, FontWeight.Black);
+            Put(root, $"button-{kind}-pressed", 99, y, 77, 44);
+            Write(root, "Buy", 99, y + 3, 77, 42, 19, Ink, FontWeight.Black);
+            Put(root, $"button-{kind}-large", 184, y - 8, 92, 62);
+            Put(root, $"button-{kind}-large-pressed", 284, y - 8, 92, 62);
+            y += 66;
+        }
+        Put(root, "button-off", 14, y, 77, 44);
+        Put(root, "button-off-large", 184, y - 8, 192, 74);
+        y += 80;
+        Put(root, "panel-large", 14, y, 362, 180);
+        Put(root, "tile", 28, y + 48, 102, 92);
+        Put(root, "well", 142, y + 48, 200, 30);
+        Put(root, "bar-health", 150, y + 90, 120, 8);
+        Put(root, "bar-mana", 150, y + 104, 60, 8);
+        Put(root, "toggle-on", 150, y + 120, 54, 30);
+        Put(root, "toggle-off", 214, y + 120, 54, 30);
+        Put(root, "badge", 280, y + 120, 22, 22);
+        Put(root, "bubble", 14, y + 196, 200, 60);
+        Put(root, "bubble-tail", 60, y + 254, 22, 13);
+        Write(root, "Lead the wardens to the shrine before the land arrives", 24, y + 198, 180, 56, 14, Ink);
+    }
+
+    static void ShowText()
+    {
+        var root = Screen();
+        var y = 10f;
+        foreach (var size in new[] { 10, 12, 14, 16, 18, 20, 25, 34, 48 })
+        {
+            Write(root, "Gannet Rock 12 480", 12, y, 400, size * 1.3f, size, Ivory, FontWeight.Black, Alignment.MiddleLeft);
+            y += size * 1.3f;
+            Write(root, "Squads march at dawn, 0123456789", 12, y, 400, size * 1.3f, size, Quiet, FontWeight.Medium, Alignment.MiddleLeft);
+            y += size * 1.3f + 4;
+        }
+        var turned = Write(root, "Turned a little", 60, y + 30, 260, 40, 25, Ivory, FontWeight.Black);
+        turned.Transform.LocalEulerAngles = new(0, 0, 12);
+    }
+
+    static void ShowBattle()
+    {
+        var root = Screen();
+        Put(root, "panel", 11, 13, 56, 59);
+        Put(root, "pause", 25, 27, 28, 28);
+        Put(root, "panel", 94, 13, 202, 59);
+        Put(root, "wave", 107, 23, 36, 36);
+        Write(root, "Wave 4<color=#A9B8C9><size=16> / 9</size></color>", 153, 20, 130, 24, 20, Ivory, FontWeight.Black, Alignment.MiddleLeft);
+        Put(root, "bar-track", 153, 49, 126, 8);
+        Put(root, "bar-ember", 153, 49, 80, 8);
+        Put(root, "panel", 323, 13, 56, 59);
+        Put(root, "fast", 339, 20, 25, 25);
+        Write(root, "×2", 323, 46, 56, 18, 14, Ivory, FontWeight.Black);
+
+        Put(root, "panel", 10, 551, 180, 63);
+        Put(root, "monastery", 18, 559, 43, 43);
+        Write(root, "Level", 66, 565, 40, 16, 13, Quiet, FontWeight.Bold, Alignment.MiddleLeft);
+        Write(root, "2", 66, 580, 40, 26, 22, Ivory, FontWeight.Black, Alignment.MiddleLeft);
+        Put(root, "button-go", 105, 559, 77, 44);
+        Put(root, "mana", 132, 567, 24, 24);
+        Write(root, "6", 156, 568, 14, 22, 19, Ink, FontWeight.Black);
+
+        for (var i = 0; i < 3; i++)
+        {
+            Put(root, "panel", 204 + i * 60, 553, 56, 59);
+            var icon = Put(root, i == 0 ? "firestone" : i == 1 ? "spring" : "bell", 213 + i * 60, 561, 38, 38);
+            if (i == 1)
+            {
+                icon.Alpha = .35f;
+                var shade = Put(root, "shade", 265, 554, 54, 54);
+                (shade.Fill, shade.FillAmount) = (FillMethod.Clockwise, .7f);
+                Write(root, "14", 264, 553, 56, 56, 20, Ivory, FontWeight.Black);
+                continue;
+            }
+            Put(root, "badge", 241 + i * 60, 592, 21, 21);
+            Write(root, i == 0 ? "2" : "1", 241 + i * 60, 592, 21, 21, 13, Ink, FontWeight.Black);
+        }
+
+        Put(root, "well", 10, 623, 370, 32);
+        Put(root, "mana", 15, 623, 32, 32);
+        Write(root, "7", 51, 624, 20, 30, 17, Ivory, FontWeight.Black);
+        for (var i = 0; i < 10; i++) Put(root, i < 7 ? "cell-full" : "cell-empty", 77 + i * 29.5f, 632, 26, 14);
+
+        string[] squads = ["swords", "bows", "spears", "mages"];
+        for (var i = 0; i < 4; i++)
+        {
+            var x = 10 + i * 94;
+            var y = i == 0 ? 691 : 695;
+            Put(root, "panel-plain", x, y, 89, 141);
+            if (i == 0) Put(root, "ring", x - 1.5f, y - 1.5f, 92, 141);
+            Put(root, "portrait-" + squads[i], x + 6, y + 6, 77, 59);
+            Put(root, "follower", x + 6, y + 67.5f, 17, 17);
+            Write(root, "5", x + 21, y + 67, 14, 18, 14, Ivory, FontWeight.Black);
+            Put(root, "bar-track", x + 36, y + 71, 46, 10);
+            Put(root, "bar-health", x + 37.5f, y + 72.5f, 37 - i * 7, 7);
+            Put(root, i < 3 ? "button-go" : "button-off", x + 6, y + 88, 77, 44);
+            Put(root, "mana", x + 33, y + 96, 24, 24).Alpha = i < 3 ? 1 : .6f;
+            Write(root, $"{3 + i}", x + 58, y + 97, 14, 22, 19, i < 3 ? Ink : Quiet, FontWeight.Black);
+        }
+    }
+
+    static RectTransform Screen()
+    {
+        var root = new RectTransform();
+        var made = new SceneObject("Exhibit", root, null);
+        made.AddComponent<Canvas>();
+        Put(root, "backdrop", 0, 0, Engine.Screen.Width, Engine.Screen.Height);
+        Scene.Current.Place(made);
+        return root;
+    }
+
+    static Image Put(RectTransform parent, string picture, float x, float y, float width, float height)
+    {
+        var image = new SceneObject(picture, At(x, y, width, height), parent).AddComponent<Image>();
+        image.Sprite = Pictures.Get(picture);
+        return image;
+    }
+
+    static Label Write(RectTransform parent, string text, float x, float y, float width, float height, float size, Color color,
+        FontWeight weight = FontWeight.Bold, Alignment alignment = Alignment.MiddleCenter)
+    {
+        var label = new SceneObject(text, At(x, y, width, height), parent).AddComponent<Label>();
+        (label.Text, label.Size, label.Color, label.Weight, label.Alignment) = (text, size, color, weight, alignment);
+        return label;
+    }
+
+    /// <summary>From the upper left corner of the screen.</summary>
+    static RectTransform At(float x, float y, float width, float height) => new()
+    {
+        AnchorMin = Vector2.UnitY,
+        AnchorMax = Vector2.UnitY,
+        Pivot = Vector2.UnitY,
+        AnchoredPosition = new(x, -y),
+        SizeDelta = new(width, height),
+    };
+}

@@ -1,0 +1,39 @@
+using System.Reflection;
+using Engine;
+
+namespace Content;
+
+/// <summary>Marks a static method without parameters that puts things into the <see cref="Gallery"/>.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class ExhibitsAttribute : Attribute;
+
+/// <param name="Show">Places it in the empty current scene.</param>
+/// <param name="Seconds">How long it runs before its picture is taken.</param>
+public sealed record Exhibit(string Name, Action Show, float Seconds);
+
+/// <summary>
+/// Everything visible that can be opened alone: templates, screens, effects, figures. Somewhere beside the thing stands
+/// <code>[Exhibits] static void Exhibit() => Gallery.Add("victory", () => Screens.Victory.Instantiate());</code>
+/// </summary>
+public static class Gallery
+{
+    static readonly SortedDictionary<string, Exhibit> All = new(StringComparer.Ordinal);
+
+    public static IReadOnlyCollection<Exhibit> Exhibits => All.Values;
+
+    public static void Add(string name, Action show, float seconds = .5f)
+    {
+        if (!All.TryAdd(name, new(name, show, seconds))) throw new InvalidOperationException($"The gallery shows \"{name}\" already");
+    }
+
+    public static Exhibit? Find(string name) => All.GetValueOrDefault(name);
+
+    /// <summary>Runs all methods of the assemblies that are marked with <see cref="ExhibitsAttribute"/>.</summary>
+    public static void Collect(params ReadOnlySpan<Assembly> assemblies)
+    {
+        foreach (var assembly in assemblies)
+            foreach (var type in assembly.GetTypes())
+                foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                    if (method.IsDefined(typeof(ExhibitsAttribute))) method.Invoke(null, null);
+    }
+}

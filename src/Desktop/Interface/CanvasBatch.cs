@@ -1,0 +1,242 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Desktop.Art;
+using Desktop.Graphics;
+using Engine;
+
+namespace Desktop.Interface;
+
+/// <param name="Color">Multiplied with its opacity; an opacity of 0 adds light.</param>
+/// <param name="Look">Lowest byte: share of grey. Next: the texture's colours still have to be multiplied with their opacity.</param>
+[StructLayout(LayoutKind.Sequential, Pack = 4)]
+record struct InterfaceVertex(Vector2 Position, Vector2 Uv, uint Color, uint Look);
+
+/// <summary>Triangles with one texture, or a renderer that is drawn between them.</summary>
+readonly record struct InterfaceRun(uint Texture, int Start, int Count, Renderer? Renderer = null, float Alpha = 1);
+
+/// <summary>
+/// Gathers a frame's interface as triangles in pixels. Quads name letters and pictures; this finds them in the sheet of stamps
+/// at the size at which they are seen, and puts what stands still onto whole pixels.
+/// </summary>
+sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, TextureUploads textures) : ICanvasSink
+{
+    readonly Dictionary<Texture, PictureStamp> pictures = [];
+    readonly BlankStamp blank = new();
+    readonly List<InterfaceRun> runs = [];
+    readonly SteadySizes sizes = new();
+
+    InterfaceVertex[] vertices = new InterfaceVertex[4096];
+    CanvasVertex[] incoming = new CanvasVertex[1024];
+    Vector2[] corners = new Vector2[1024];
+    int count;
+    int pending;
+    Texture? texture;
+    bool isAdditive;
+    uint look;
+    Matrix4x4? toScreen;
+
+    public ReadOnlySpan<InterfaceVertex> Vertices => vertices.AsSpan(0, count);
+
+    public ReadOnlySpan<InterfaceRun> Runs => CollectionsMarshal.AsSpan(runs);
+
+    public void Begin()
+    {
+        count = pending = 0;
+        runs.Clear();
+        sizes.NextFrame();
+    }
+
+    /// <summary>What follows stands in the world and is seen through this matrix; without one it is given in screen units.</summary>
+    public void SeeThrough(Matrix4x4? viewAndProjection)
+    {
+        Resolve();
+        toScreen = viewAndProjection;
+    }
+
+    public void End() => Resolve();
+
+    public Span<CanvasVertex> AddQuads(int quads, Texture? picture, Material? material)
+    {
+        Resolve();
+        pending = quads * 4;
+        texture = picture;
+        isAdditive = material == CanvasMaterials.Additive;
+        look = material == CanvasMaterials.Grey ? 0xFFu : 0;
+        if (incoming.Length < pending)
+        {
+            incoming = new CanvasVertex[pending * 2];
+            corners = new Vector2[pending * 2];
+        }
+        return incoming.AsSpan(0, pending);
+    }
+
+    public void AddRenderer(Renderer renderer, float alpha)
+    {
+        Resolve();
+        runs.Add(new(0, count, 0, renderer, alpha));
+    }
+
+    void Resolve()
+    {
+        if (pending == 0) return;
+        var needed = count + pending / 4 * 6;
+        if (vertices.Length < needed) Array.Resize(ref vertices, Math.Max(needed, vertices.Length * 2));
+        var start = count;
+        var number = sheet.Texture;
+        if (ToPixels())
+        {
+            if (texture == null) FillPlain();
+            else if (texture == letters.Texture) FillLetters();
+            else if (texture.Pixels == null) FillPicture(StampOf(texture));
+            else
+            {
+                number = textures.Get(texture);
+                look |= 0xFF00;
+                for (var i = 0; i < pending; i += 4) AddQuad(i, incoming[i].Uv, incoming[i + 1].Uv, incoming[i + 2].Uv, incoming[i + 3].Uv);
+            }
+        }
+        pending = 0;
+        if (count == start) return;
+        if (runs.Count > 0 && runs[^1] is { Renderer: null } last && last.Texture == number) runs[^1] = last with { Count = count - last.Start };
+        else runs.Add(new(number, start, count - start));
+    }
+
+    /// <summary>False for what lies behind the camera.</summary>
+    bool ToPixels()
+    {
+        var density = Screen.Density;
+        if (toScreen is not { } matrix)
+        {
+            for (var i = 0; i < pending; i++) corners[i] = new(incoming[i].Position.X * density, incoming[i].Position.Y * density);
+            return true;
+        }
+        var half = Screen.Size * (density / 2);
+        for (var i = 0; i < pending; i++)
+        {
+            var clip = Vector4.Transform(new Vector4(incoming[i].Position, 1), matrix);
+            if (clip.W <= .01f) return false;
+            corners[i] = new Vector2(clip.X / clip.W + 1, clip.Y / clip.W + 1) * half;
+        }
+        return true;
+    }
+
+    void FillPlain()
+    {
+        if (!sheet.TryGet(blank, Vector2.One, 0, true, out var cut)) return;
+        var middle = cut.Texel(new(2, 2)) / sheet.Size;
+        for (var i = 0; i < pending; i += 4) AddQuad(i, middle, middle, middle, middle);
+    }
+
+    void FillLetters()
+    {
+        for (var i = 0; i < pending; i += 4)
+        {
+            var middle = (incoming[i].Uv + incoming[i + 1].Uv + incoming[i + 2].Uv + incoming[i + 3].Uv) / 4;
+            var stamp = letters.Of(middle, out var cell);
+            var box = stamp.Box;
+            var perUv = new Vector2(box.Width, box.Height) / Letters.CellSize;
+            var upperLeft = new Vector2(box.Left, box.Top);
+            if (!Plane.TryFit(corners.AsSpan(i, 4), incoming.AsSpan(i, 4), out var plane)) continue;
+            plane = plane.In(cell, upperLeft, perUv);
+
+            var scale = plane.Scale;
+            var isSteady = sizes.IsSteady(scale.Y);
+            var shift = 0f;
+            var moved = Vector2.Zero;
+            if (isSteady && plane.IsUpright)
+            {
+                // Quarters of a pixel across keep the distances even; the base line keeps to whole ones.
+                var quarters = (int)MathF.Round(plane.Origin.X * 4);
+                shift = (quarters & 3) / 4f;
+                moved = new Vector2(quarters / 4f, MathF.Round(plane.Origin.Y)) - plane.Origin;
+                plane = plane with { Origin = plane.Origin + moved };
+            }
+            if (!sheet.TryGet(stamp, scale, shift, isSteady, out var cut)) continue;
+
+            var isWhole = incoming[i + 1].Uv == cell && incoming[i + 3].Uv is var far && far.X - cell.X > Letters.CellSize * .9999f && far.Y - cell.Y > Letters.CellSize * .9999f;
+            if (isWhole)
+            {
+                // The whole cut, whose soft edge reaches beyond the outline.
+                Vector2 a = cut.UpperLeft, b = cut.LowerRight;
+                corners[i] = plane.At(new(a.X, b.Y));
+                corners[i + 1] = plane.At(a);
+                corners[i + 2] = plane.At(new(b.X, a.Y));
+                corners[i + 3] = plane.At(b);
+                Vector2 from = new Vector2(cut.X, cut.Y) / sheet.Size, to = new Vector2(cut.X + cut.Width, cut.Y + cut.Height) / sheet.Size;
+                AddQuad(i, new(from.X, to.Y), from, new(to.X, from.Y), to);
+                continue;
+            }
+            for (var corner = i; corner < i + 4; corner++) corners[corner] += moved;
+            AddQuad(i, Texel(i), Texel(i + 1), Texel(i + 2), Texel(i + 3));
+
+            Vector2 Texel(int corner) => cut.Texel(upperLeft + (incoming[corner].Uv - cell) * perUv) / sheet.Size;
+        }
+    }
+
+    void FillPicture(PictureStamp stamp)
+    {
+        var size = new Vector2(stamp.Box.Width, stamp.Box.Height);
+        var (scale, isUpright) = (new Vector2(float.MaxValue), true);
+        var stretched = scale;
+        for (var i = 0; i < pending; i += 4)
+        {
+            if (!Plane.TryFit(corners.AsSpan(i, 4), incoming.AsSpan(i, 4), out var plane)) continue;
+            plane = plane.In(Vector2.Zero, Vector2.Zero, size);
+            isUpright &= plane.IsUpright;
+            // Of a stretched picture only the borders keep the size at which it was meant to be seen.
+            var middle = (incoming[i].Uv + incoming[i + 2].Uv) / 2;
+            var seen = plane.Scale;
+            stretched = Vector2.Min(stretched, seen);
+            if (stamp.IsBorder(middle.X, 0)) scale.X = MathF.Min(scale.X, seen.X);
+            if (stamp.IsBorder(middle.Y, 1)) scale.Y = MathF.Min(scale.Y, seen.Y);
+        }
+        if (scale.X == float.MaxValue) scale.X = stretched.X;
+        if (scale.Y == float.MaxValue) scale.Y = stretched.Y;
+        if (scale.X == float.MaxValue) return;
+
+        var isSteady = sizes.IsSteady(scale.Y);
+        if (isSteady && isUpright)
+        {
+            for (var i = 0; i < pending; i++)
+                if (IsEdge(incoming[i].Uv)) corners[i] = new(MathF.Round(corners[i].X), MathF.Round(corners[i].Y));
+            if (pending == 4 && incoming[1].Uv == Vector2.Zero && incoming[3].Uv == Vector2.One)
+                scale = Vector2.Max(new(corners[3].X - corners[1].X, corners[1].Y - corners[3].Y), Vector2.One) / size;
+        }
+        if (!sheet.TryGet(stamp, Vector2.Min(scale, new(stamp.Detail)), 0, isSteady, out var cut)) return;
+        for (var i = 0; i < pending; i += 4) AddQuad(i, Texel(i), Texel(i + 1), Texel(i + 2), Texel(i + 3));
+
+        Vector2 Texel(int corner) => cut.Texel(incoming[corner].Uv * size) / sheet.Size;
+
+        // Where a fill or a mask has cut, the picture ends between pixels.
+        bool IsEdge(Vector2 uv) => pending > 4 || uv.X is 0 or 1 && uv.Y is 0 or 1;
+    }
+
+    PictureStamp StampOf(Texture shown)
+    {
+        if (pictures.TryGetValue(shown, out var known)) return known;
+        // What is missing has been told where it was asked for.
+        return pictures[shown] = Pictures.Of(shown) is { } picture && book.Find(shown.Name) is { } drawing
+            ? new(drawing, picture)
+            : new(null, new("", null, new(0, 0, shown.Width, shown.Height), float.MaxValue, new(shown.Name, shown, default)));
+    }
+
+    void AddQuad(int from, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
+    {
+        var color = Multiply(incoming[from].Color);
+        var into = vertices.AsSpan(count, 6);
+        into[0] = new(corners[from], a, color, look);
+        into[1] = new(corners[from + 1], b, color, look);
+        into[2] = new(corners[from + 2], c, color, look);
+        into[3] = into[0];
+        into[4] = into[2];
+        into[5] = new(corners[from + 3], d, color, look);
+        count += 6;
+    }
+
+    uint Multiply(uint color)
+    {
+        var alpha = color >> 24;
+        uint red = (color & 0xFF) * alpha / 255, green = (color >> 8 & 0xFF) * alpha / 255, blue = (color >> 16 & 0xFF) * alpha / 255;
+        return red | green << 8 | blue << 16 | (isAdditive ? 0 : alpha) << 24;
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+
+namespace Desktop.Interface;
+
+/// <param name="Scale">Pixels for one unit of the drawing.</param>
+/// <param name="Shift">How far right of a whole pixel the origin lies.</param>
+/// <param name="X">The upper left texel in the sheet.</param>
+/// <param name="Left">The same texel, counted from the drawing's origin.</param>
+readonly record struct Cut(Vector2 Scale, float Shift, int X, int Y, int Left, int Top, int Width, int Height)
+{
+    /// <summary>Where in the sheet a point of the drawing lies.</summary>
+    public Vector2 Texel(Vector2 point) => point * Scale + new Vector2(X + Shift - Left, Y - Top);
+
+    /// <summary>The corner of the cut in the drawing's units.</summary>
+    public Vector2 UpperLeft => new Vector2(Left - Shift, Top) / Scale;
+
+    public Vector2 LowerRight => new Vector2(Left + Width - Shift, Top + Height) / Scale;
+}
+
+/// <summary>Something drawn from outlines, with the cuts made of it: one for each size at which it is seen.</summary>
+abstract class Stamp(SKRect box)
+{
+    readonly List<Cut> cuts = [];
+
+    /// <summary>What it covers, in its own units, y down.</summary>
+    public SKRect Box { get; } = box;
+
+    /// <summary>The drawing reaches up to its box, so that its outermost pixels go on beyond the edge.</summary>
+    public virtual bool FillsBox => false;
+
+    public abstract void Draw(SKCanvas canvas);
+
+    /// <param name="isExact">False while the size is changing: a cut of nearly that size will do.</param>
+    public bool TryFind(Vector2 scale, float shift, bool isExact, out Cut found)
+    {
+        found = default;
+        var best = isExact ? .002f : .3f;
+        foreach (var cut in cuts)
+        {
+            if (isExact && cut.Shift != shift) continue;
+            var off = MathF.Max(MathF.Abs(cut.Scale.X / scale.X - 1), MathF.Abs(cut.Scale.Y / scale.Y - 1));
+            if (off >= best) continue;
+            (best, found) = (off, cut);
+        }
+        return found.Width > 0;
+    }
+
+    public void Add(in Cut cut) => cuts.Add(cut);
+
+    public void Forget() => cuts.Clear();
+}
+
+/// <summary>A letter; its unit is the font's size and its origin the pen on the base line.</summary>
+sealed class LetterStamp(SKPath outline) : Stamp(outline.TightBounds)
+{
+    static readonly SKPaint Ink = new() { Color = SKColors.White, IsAntialias = true };
+
+    public override void Draw(SKCanvas canvas) => canvas.DrawPath(outline, Ink);
+}
+
+/// <summary>A picture of the book, or what nobody can overlook in place of a missing one. Its origin is its upper left corner.</summary>
+sealed class PictureStamp(SKPicture? drawing, Picture picture) : Stamp(new(0, 0, picture.Box.Width, picture.Box.Height))
+{
+    readonly Vector4 border = picture.Sprite.Border;
+
+    /// <summary>The most pixels for one unit that are worth drawing.</summary>
+    public float Detail => picture.Detail;
+
+    public override bool FillsBox => true;
+
+    /// <summary>Whether a place (0 to 1, from the upper left corner) is in a border along this axis.</summary>
+    public bool IsBorder(float place, int axis) => axis == 0
+        ? place * Box.Width < border.X || (1 - place) * Box.Width < border.Z
+        : place * Box.Height < border.W || (1 - place) * Box.Height < border.Y;
+
+    public override void Draw(SKCanvas canvas)
+    {
+        if (drawing != null)
+        {
+            canvas.DrawPicture(drawing);
+            return;
+        }
+        var (half, high) = (Box.Width / 2, Box.Height / 2);
+        using var paint = new SKPaint { Color = SKColors.Magenta };
+        canvas.DrawRect(Box, paint);
+        paint.Color = SKColors.Black;
+        canvas.DrawRect(0, 0, half, high, paint);
+        canvas.DrawRect(half, high, half, high, paint);
+    }
+}
+
+/// <summary>A plain white spot.</summary>
+sealed class BlankStamp() : Stamp(new(0, 0, 4, 4))
+{
+    public override void Draw(SKCanvas canvas) => canvas.Clear(SKColors.White);
+}

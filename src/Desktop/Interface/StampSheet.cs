@@ -1,0 +1,116 @@
+using System.Numerics;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Desktop.Interface;
+
+/// <summary>
+/// One texture for all that the interface shows. Letters and pictures are drawn into it when they first appear, at exactly the
+/// size at which they are seen, so that they are sharp at any density and nearly everything is one draw call.
+/// </summary>
+sealed unsafe class StampSheet : IDisposable
+{
+    // Above this share a new start is due: it costs a few milliseconds, while a full sheet leaves gaps in the picture.
+    const float Full = .8f;
+
+    readonly List<(int Y, int Height, int Used)> shelves = [];
+    readonly List<Stamp> filled = [];
+    byte[] pixels = [];
+    int bottom;
+
+    public StampSheet(int size)
+    {
+        Size = size;
+        Texture = Rlgl.LoadTexture(null, size, size, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+    }
+
+    public uint Texture { get; }
+
+    public int Size { get; }
+
+    /// <summary>The stamp at this scale. While its size is changing, a near one is shown in place of many new ones.</summary>
+    public bool TryGet(Stamp stamp, Vector2 scale, float shift, bool isExact, out Cut cut) =>
+        stamp.TryFind(scale, shift, isExact, out cut) || TryMake(stamp, scale, shift, out cut) || stamp.TryFind(scale, shift, false, out cut);
+
+    /// <summary>Call between frames.</summary>
+    public void MakeRoom()
+    {
+        if (bottom < Size * Full) return;
+        foreach (var stamp in filled) stamp.Forget();
+        filled.Clear();
+        shelves.Clear();
+        bottom = 0;
+    }
+
+    public void Dispose() => Rlgl.UnloadTexture(Texture);
+
+    bool TryMake(Stamp stamp, Vector2 scale, float shift, out Cut cut)
+    {
+        cut = default;
+        var box = stamp.Box;
+        // One more texel on each side keeps neighbours apart.
+        int left = (int)MathF.Floor(box.Left * scale.X + shift) - 1, top = (int)MathF.Floor(box.Top * scale.Y) - 1;
+        int width = (int)MathF.Ceiling(box.Right * scale.X + shift - .01f) + 1 - left, height = (int)MathF.Ceiling(box.Bottom * scale.Y - .01f) + 1 - top;
+        if (width > Size || height > Size || !TryPlace(width, height, out var x, out var y)) return false;
+
+        var bytes = width * height * 4;
+        if (pixels.Length < bytes) pixels = new byte[bytes];
+        Array.Clear(pixels, 0, bytes);
+        fixed (byte* start = pixels)
+        {
+            using (var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (IntPtr)start, width * 4))
+            {
+                surface.Canvas.Translate(shift - left, -top);
+                surface.Canvas.Scale(scale.X, scale.Y);
+                stamp.Draw(surface.Canvas);
+            }
+            if (stamp.FillsBox) Extend(pixels, width, height);
+            Rlgl.UpdateTexture(Texture, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, start);
+        }
+        cut = new(scale, shift, x, y, left, top, width, height);
+        stamp.Add(cut);
+        filled.Add(stamp);
+        return true;
+    }
+
+    /// <summary>Repeats the edge outwards: a picture that ends in the middle of a pixel does not fade there.</summary>
+    static void Extend(byte[] pixels, int width, int height)
+    {
+        var all = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(pixels.AsSpan(0, width * height * 4));
+        if (width < 3 || height < 3) return;
+        for (var y = 0; y < height; y++)
+        {
+            all[y * width] = all[y * width + 1];
+            all[y * width + width - 1] = all[y * width + width - 2];
+        }
+        all.Slice(width, width).CopyTo(all);
+        all.Slice((height - 2) * width, width).CopyTo(all[((height - 1) * width)..]);
+    }
+
+    bool TryPlace(int width, int height, out int x, out int y)
+    {
+        (x, y) = (0, 0);
+        var best = -1;
+        for (var i = 0; i < shelves.Count; i++)
+        {
+            var shelf = shelves[i];
+            if (shelf.Height < height || shelf.Height > height + 4 + height / 4 || shelf.Used + width > Size) continue;
+            if (best < 0 || shelf.Height < shelves[best].Height) best = i;
+        }
+        if (best < 0)
+        {
+            var high = (height + 3) / 4 * 4;
+            if (bottom + high > Size) return false;
+            best = shelves.Count;
+            shelves.Add((bottom, high, 0));
+            bottom += high;
+        }
+        (y, x) = (shelves[best].Y, shelves[best].Used);
+        shelves[best] = shelves[best] with { Used = x + width };
+        return true;
+    }
+}
