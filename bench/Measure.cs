@@ -32,6 +32,28 @@ static class Measure
         return times[runs / 2];
     }
 
+    /// <summary>
+    /// Nanoseconds of one call of each action, for ratios between them. They take turns, and the best of many short
+    /// rounds counts, so that other work on the machine favours none.
+    /// </summary>
+    public static double[] Compare(int calls, params Action[] actions)
+    {
+        var best = new double[actions.Length];
+        Array.Fill(best, double.MaxValue);
+        for (var round = 0; round < 400; round++)
+        {
+            for (var i = 0; i < actions.Length; i++)
+            {
+                var start = Stopwatch.GetTimestamp();
+                for (var call = 0; call < calls; call++) actions[i]();
+                best[i] = Math.Min(best[i], Stopwatch.GetElapsedTime(start).TotalNanoseconds / calls);
+            }
+            // Early pauses let the compiler put the optimised code in place.
+            if (round < 100) Thread.Sleep(1);
+        }
+        return best;
+    }
+
     public static void Report(string what, double value, double limit, string unit = "ms")
     {
         var kept = value <= limit;

@@ -29,7 +29,7 @@ static class EntityWriter
         var name = component.Name;
         var type = component.TypeName;
         var arguments = string.Join(", ", component.Fields.Select(field => $"{field.Type} {field.Argument}"));
-        source.Append($"    public {type} {component.Property} => ({type})GetComponent({index});\n");
+        source.Append($"    public {type} {component.Property} => GetComponent<{type}>({index});\n");
         source.Append($"    public bool has{name} => HasComponent({index});\n");
         foreach (var verb in (string[])["Add", "Replace"])
         {

@@ -50,6 +50,7 @@ public abstract class Context<TEntity> : Context where TEntity : Entity
     const int Resting = 128;
 
     readonly Queue<TEntity> reserve = new();
+    readonly Queue<TEntity> fresh = new();
     readonly EntitySet<TEntity> entities = new();
     readonly Dictionary<IMatcher<TEntity>, Group<TEntity>> groups = [];
     readonly Group<TEntity>[][] groupsOfComponent;
@@ -71,17 +72,25 @@ public abstract class Context<TEntity> : Context where TEntity : Entity
 
     public TEntity CreateEntity()
     {
-        var entity = reserve.Count > Resting ? reserve.Dequeue() : MakeEntity();
+        if (reserve.Count <= Resting && fresh.Count == 0)
+            MakeEntities();
+        var entity = (reserve.Count > Resting ? reserve : fresh).Dequeue();
         entity.Awake(nextCreationIndex++);
         entities.Add(entity);
         return entity;
     }
 
-    TEntity MakeEntity()
+    // Made in a row, entities lie side by side in memory, which a walk over many of them feels.
+    void MakeEntities()
     {
-        var entity = entityFactory();
-        entity.Bind(this, slots++, ownersFactory(entity));
-        return entity;
+        var made = new TEntity[64];
+        for (var i = 0; i < made.Length; i++)
+            made[i] = entityFactory();
+        foreach (var entity in made)
+        {
+            entity.Bind(this, slots++, ownersFactory(entity));
+            fresh.Enqueue(entity);
+        }
     }
 
     /// <summary>The living entities in the order of their creation.</summary>

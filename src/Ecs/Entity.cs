@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Ecs;
 
@@ -8,16 +9,21 @@ namespace Ecs;
 /// </summary>
 public abstract class Entity
 {
-    // Component objects lie in one column per component, shared by all entities of the context and indexed by
-    // slot: a walk that reads one component of many entities then touches neighbouring memory.
-    IComponent?[][] columns = null!;
-    ulong[] present = null!;
-    internal int slot;
     Context context = null!;
     EntityOwners owners = null!;
 
+    /// <summary>An array of this entity alone, for the snapshots of groups that hold nothing else.</summary>
+    internal Entity[]? alone;
+
     /// <summary>Raised when the entity has been destroyed; its components are gone by then.</summary>
     public event Action<Entity>? OnDestroyEntity;
+
+    // Component objects lie in one column per component, shared by all entities of the context and indexed by
+    // slot: a walk that reads one component of many entities then touches neighbouring memory. These fields stand
+    // together for the same reason.
+    ulong[] present = null!;
+    IComponent?[][] columns = null!;
+    internal int slot;
 
     /// <summary>Running number within the context, new for every life of a reused entity.</summary>
     public int creationIndex { get; private set; }
@@ -43,6 +49,9 @@ public abstract class Entity
     public bool HasComponent(int index) => (present[index >> 6] & (1UL << index)) != 0;
 
     public IComponent GetComponent(int index) => Held(index) ?? GetFlag(index);
+
+    // The cast is free because Store lets only objects of the right class in.
+    protected T GetComponent<T>(int index) where T : class, IComponent => Unsafe.As<T>(Held(index)) ?? (T)GetFlag(index);
 
     IComponent? Held(int index)
     {

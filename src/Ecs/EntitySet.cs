@@ -79,13 +79,28 @@ sealed class EntitySet<TEntity> where TEntity : Entity
         {
             // A flag that comes and goes often leaves the same entities behind: the old array then still serves.
             if (!IsSnapshotEqual())
-            {
-                snapshot = new TEntity[count];
-                CopyTo(snapshot);
-            }
+                snapshot = count == 1 ? Alone(First()) : ToArray();
             isSnapshotCurrent = true;
         }
         return snapshot;
+    }
+
+    // Most requests and events come alone, so every entity keeps the array that holds nothing else.
+    static TEntity[] Alone(TEntity entity) => (TEntity[])(entity.alone ??= new TEntity[] { entity });
+
+    TEntity First()
+    {
+        foreach (var entry in entries)
+            if (entry is not null)
+                return entry;
+        throw new InvalidOperationException("The set is empty.");
+    }
+
+    TEntity[] ToArray()
+    {
+        var array = new TEntity[count];
+        CopyTo(array);
+        return array;
     }
 
     bool IsSnapshotEqual()
