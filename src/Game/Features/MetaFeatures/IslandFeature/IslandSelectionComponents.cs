@@ -1,4 +1,4 @@
-namespace Game.Runtime.Features.MetaFeatures.IslandsFeature;
+namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
 
 [Meta] public sealed class RequestSelectIslandStageByMetaIdComponent : IComponent { public int value; }
 [Meta] public sealed class RequestSelectIslandStageDifficultyComponent : IComponent { public int value; }
