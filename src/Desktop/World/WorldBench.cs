@@ -14,7 +14,7 @@ namespace Desktop.World;
 /// </summary>
 static class WorldBench
 {
-    sealed record View(string Name, string Island, Vector3 Target, float Yaw, float Pitch, float Distance, float FieldOfView = 44, float Drift = 45);
+    sealed record View(string Name, string Island, Vector3 Target, float Yaw, float Pitch, float Distance, float FieldOfView = 44, float Drift = 45, int Level = 2);
 
     static readonly View[] Views =
     [
@@ -67,7 +67,7 @@ static class WorldBench
         return 0;
     }
 
-    static readonly Material Land = new("land", "land");
+    static readonly Material Land = LandMaterial.Create("land");
 
     static void Build(Scene scene, View view)
     {
@@ -76,8 +76,13 @@ static class WorldBench
         around.SeaLevel = shape.SeaLevel;
         around.Focus = new(new(0, shape.BaseHeight + 13, 0), new(shape.Width * 3 + 2, 18, shape.Length * 3 + 2));
         var chunks = shape.Chunks;
-        Show(scene, IslandMeshes.Joined(shape, chunks - 1), Vector3.Zero);
-        Show(scene, IslandMeshes.Drifting(shape, chunks), new Vector3(.92f, 0, .39f) * view.Drift);
+        var land = new IslandLand(shape);
+        Show(scene, view.Drift == 0 ? land.Joined(chunks) : land.Joined(chunks - 1), Vector3.Zero);
+        if (view.Drift > 0) Show(scene, land.Drifting(chunks), new Vector3(.92f, 0, .39f) * view.Drift);
+        foreach (var ladder in shape.Ladders) Show(scene, BuildingModel.LadderUp(), shape.PlaceOf(ladder).Position, shape.PlaceOf(ladder).Yaw);
+        var cursed = false;
+        foreach (var building in shape.Buildings)
+            Show(scene, building.Kind == BuildingKind.Monastery ? BuildingModel.Monastery(view.Level) : BuildingModel.Shrine(cursed = !cursed), shape.CentreOf(building));
 
         var camera = scene.Create("camera").AddComponent<Camera>();
         var turn = Maths.Euler(view.Pitch, view.Yaw, 0);
@@ -88,22 +93,23 @@ static class WorldBench
         camera.Near = 2;
     }
 
-    static void Show(Scene scene, LandModel land, Vector3 at)
+    static void Show(Scene scene, LitMesh model, Vector3 at, float yaw = 0)
     {
+        model.Finished.Wait();
         var shown = scene.Create("land");
         shown.Transform.LocalPosition = at;
-        var renderer = shown.AddComponent<MeshRenderer>();
-        renderer.Mesh = land.Mesh;
-        renderer.Material = Land;
-        shown.AddComponent<Shore>().Field = land.Shore;
+        shown.Transform.LocalEulerAngles = new(0, yaw, 0);
+        shown.AddComponent<MeshRenderer>().Material = Land;
+        if (model is LandModel) shown.AddComponent<Shore>();
+        shown.AddComponent<LandView>().Model = model;
     }
 
     static IslandShape Study() => Parse(
         ["33 2. . . .", "22 2. . . .", "0 1 1 1 0 0", "0 1 1 1 0 0", "0 0 0 0 . ."],
         ["1 1 1 . . .", "1 1 1 . . .", "1 1 1 1 3 3", "1 1 1 1 3 3", "1 1 1 2 . ."]) with
     {
-        Ladders = [new(2 * 6, 2 * 6 + 1)],
-        Buildings = [new(BuildingKind.Monastery, [3 * 6 + 2]), new(BuildingKind.Shrine, [2 * 6 + 2])],
+        Ladders = [new(2 * 6, 2 * 6 + 1), new(2 * 6 + 1, 3 * 6 + 1), new(3 * 6 + 1, 4 * 6 + 1)],
+        Buildings = [new(BuildingKind.Monastery, [3 * 6 + 2]), new(BuildingKind.Shrine, [2 * 6 + 2]), new(BuildingKind.Shrine, [3])],
     };
 
     static IslandShape Large()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 
 namespace Content.Islands.Meshes;
 
@@ -23,6 +24,9 @@ public sealed record LandLook(string Name)
         Tint.Hex(0xC7A27C), Tint.Hex(0x8A6354), Tint.Hex(0xB98A68), Tint.Hex(0xCDB08A), Tint.Hex(0x9C6A54), Tint.Hex(0x7A584E),
         Tint.Hex(0xC39A76), Tint.Hex(0xD0B48E), Tint.Hex(0xA66E54), Tint.Hex(0x8F6A5C), Tint.Hex(0xD2B38C), Tint.Hex(0x9C7260),
     ];
+
+    /// <summary>The light in which the land is seen, and in which its shades are measured.</summary>
+    public WorldLight Light { get; init; } = new();
 
     public static readonly LandLook Golden = new("golden");
 

@@ -50,6 +50,9 @@ sealed class LandPart
         return at with { Y = ElevationOf(cell) * IslandShape.LevelHeight };
     }
 
+    public Vector3 CentreOf(BuildingPlace building) =>
+        Shape.CentreOf(building) with { Y = ElevationOf(building.Cells[0]) * IslandShape.LevelHeight };
+
     /// <summary>Land that came over the sea has been the raiders'.</summary>
     public float AshAt(int x, int z) => ElevationAt(x, z) >= 0 && Shape.At(x, z).Chunk > 1 ? 1 : 0;
 

@@ -6,11 +6,12 @@ namespace Content.Islands.Meshes;
 /// <summary>Turns faces into a mesh for the land's shader.</summary>
 static class MeshWriter
 {
-    /// <summary>Light of a place that nothing has been measured for: a little from all around.</summary>
+    /// <summary>Light of a place where nothing has been measured yet: a little from all around.</summary>
     static readonly Vector4 Plain = new(.03f, .025f, .02f, .85f);
 
+    /// <param name="lift">How far everything is moved up.</param>
     /// <param name="light">For each corner the light thrown back by the surroundings, and how much of the sky is open.</param>
-    public static Mesh Write(string name, ReadOnlySpan<Face> faces, float lift, Vector4[]? light = null)
+    public static Mesh Write(string name, ReadOnlySpan<Face> faces, float lift, Vector4[]? light)
     {
         var n = faces.Length * 3;
         var vertices = new Vector3[n];
@@ -30,7 +31,24 @@ static class MeshWriter
             low = Vector3.Min(low, Vector3.Min(vertices[at], Vector3.Min(vertices[at + 1], vertices[at + 2])));
             high = Vector3.Max(high, Vector3.Max(vertices[at], Vector3.Max(vertices[at + 1], vertices[at + 2])));
         }
-        if (light == null) Array.Fill(light = new Vector4[n], Plain);
-        return new(name) { Vertices = vertices, Normals = normals, Colors = colors, Uvs = uvs, Extra = light, Bounds = Bounds.FromMinMax(low, high) };
+        return new(name)
+        {
+            Vertices = vertices, Normals = normals, Colors = colors, Uvs = uvs, Extra = light ?? PlainLight(n), Bounds = Bounds.FromMinMax(low, high),
+        };
+    }
+
+    public static bool HasLight(Mesh mesh) => mesh.Extra.Length == 0 || mesh.Extra[0] != Plain;
+
+    /// <summary>The same mesh in another light; all else is shared.</summary>
+    public static Mesh Relight(Mesh mesh, Vector4[] light) => new(mesh.Name)
+    {
+        Vertices = mesh.Vertices, Normals = mesh.Normals, Colors = mesh.Colors, Uvs = mesh.Uvs, Extra = light, Bounds = mesh.Bounds,
+    };
+
+    static Vector4[] PlainLight(int corners)
+    {
+        var light = new Vector4[corners];
+        Array.Fill(light, Plain);
+        return light;
     }
 }

@@ -33,7 +33,17 @@ sealed class Solid
 
     public void Add(Solid other) => faces.AddRange(other.faces);
 
-    public void Add(ReadOnlySpan<Face> others) => faces.AddRange(others);
+    /// <summary>Takes over another solid, turned in degrees and moved.</summary>
+    public void Add(Solid other, Vector3 at, float yaw = 0)
+    {
+        var place = Matrix4x4.CreateRotationY(yaw * MathF.PI / 180) * Matrix4x4.CreateTranslation(at);
+        foreach (var face in other.Faces)
+            faces.Add(face with
+            {
+                A = Vector3.Transform(face.A, place), B = Vector3.Transform(face.B, place), C = Vector3.Transform(face.C, place),
+                Normal = Vector3.TransformNormal(face.Normal, place),
+            });
+    }
 
     public void Home() => (Place, Surface, SurfaceDetail, Glow) = (Matrix4x4.Identity, Surface.Plain, 0, 0);
 

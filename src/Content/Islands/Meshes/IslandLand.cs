@@ -1,0 +1,26 @@
+namespace Content.Islands.Meshes;
+
+/// <summary>
+/// All land of an island: each chunk alone, as it comes over the sea, and the whole as it looks after each has joined. What is
+/// seen first is made first, the rest in the background.
+/// </summary>
+public sealed class IslandLand
+{
+    readonly LandModel[] joined, drifting;
+
+    public IslandLand(IslandShape shape)
+    {
+        var chunks = shape.Chunks;
+        joined = new LandModel[chunks];
+        drifting = new LandModel[chunks];
+        joined[0] = drifting[0] = LandModel.Create(shape, 1, 1, null);
+        for (var chunk = 2; chunk <= chunks; chunk++) drifting[chunk - 1] = LandModel.Create(shape, chunk, chunk, null);
+        for (var chunk = 2; chunk <= chunks; chunk++)
+            joined[chunk - 1] = LandModel.Create(shape, 1, chunk, Task.WhenAll(joined[chunk - 2].Finished, drifting[chunk - 1].Finished));
+    }
+
+    /// <summary>Chunks 1 to this one in one piece.</summary>
+    public LandModel Joined(int lastChunk) => joined[lastChunk - 1];
+
+    public LandModel Drifting(int chunk) => drifting[chunk - 1];
+}
