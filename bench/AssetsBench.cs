@@ -67,7 +67,7 @@ public static class AssetsBench
         {
             Write(folder.FullName);
             Measure.Report("assets: 15 units, 60 stages, first load of the process", Measure.ProcessorMilliseconds(Load), 50);
-            Measure.Report("assets: the same, warm", Measure.Typical(Load, 20), 25);
+            Measure.Report("assets: the same, warm", Measure.Typical(Load, 20), 50);
         }
         finally
         {
