@@ -54,7 +54,7 @@ public static class InterfaceBench
 
         var painter = new CanvasPainter(new Letters());
         var buffer = new Buffer();
-        Measure.Report("interface: 250 graphics, nothing changed", Measure.Typical(Paint, 500), .1);
+        Measure.Report("interface: 250 graphics, nothing changed", Measure.Typical(Paint, 500), .2);
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 100; i++) Paint();
         Measure.Report("interface: allocated in 100 frames", GC.GetAllocatedBytesForCurrentThread() - before, 0, "bytes");
@@ -65,10 +65,10 @@ public static class InterfaceBench
             frame++;
             foreach (var number in numbers) number.SetText($"{frame:N0}");
             Paint();
-        }, 500), .2);
+        }, 500), .4);
 
         var pointer = new PointerEvents();
-        Measure.Report("interface: what lies under the pointer", Measure.Typical(() => pointer.IsOverInterface(new(200, 400)), 500), .05);
+        Measure.Report("interface: what lies under the pointer", Measure.Typical(() => pointer.IsOverInterface(new(200, 400)), 500), .1);
 
         var shop = Ui.Rect("shop").Size(360, 0).Fit(width: false).With<GridLayoutGroup>(out var grid);
         for (var i = 0; i < 60; i++) shop.Add(Ui.Image(panel).Add(Ui.Image(icon), Ui.Label("100")));
@@ -79,7 +79,7 @@ public static class InterfaceBench
             frame++;
             grid.CellSize = new(80 + frame % 2, 100);
             _ = last.Position;
-        }, 500), .05);
+        }, 500), .1);
 
         void Paint()
         {

@@ -182,7 +182,9 @@ public sealed class RectTransform : Transform
     protected override void OnParentChanged()
     {
         granted = null;
-        MarkStale();
+        // The new parent may be stale already, and then nothing would reach this one from above.
+        Spread();
+        MarkLayout();
     }
 
     protected internal override void OnActiveSelfChanged()
@@ -206,9 +208,8 @@ public sealed class RectTransform : Transform
     {
         stale = true;
         Layout?.MarkStale();
-        var below = Children;
-        for (var i = 0; i < below.Count; i++)
-            if (below[i] is RectTransform { stale: false } child) child.Spread();
+        for (var i = 0; i < ChildCount; i++)
+            if (GetChild(i) is RectTransform { stale: false } child) child.Spread();
     }
 
     void Resolve()

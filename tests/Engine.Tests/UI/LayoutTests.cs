@@ -115,4 +115,57 @@ public class LayoutTests : InterfaceTest
         Assert.True(Corner(icon).X > narrow * 3);
         Assert.Equal(label.ContentWidth, price.Width);
     }
+
+    [Fact]
+    public void What_is_kept_equals_what_is_worked_out_anew()
+    {
+        for (var seed = 0; seed < 200; seed++)
+        {
+            var random = new Random(seed);
+            var all = new List<RectTransform> { Root };
+            for (var i = 0; i < 25; i++)
+            {
+                var made = Rect($"{i}", all[random.Next(all.Count)], Some(80));
+                all.Add(made);
+                switch (random.Next(6))
+                {
+                    case 0: Add<GridLayoutGroup>(made).CellSize = Some(30); break;
+                    case 1: Add<HorizontalLayoutGroup>(made).StretchesAcross = random.Next(2) == 0; break;
+                    case 2: Add<VerticalLayoutGroup>(made).Alignment = (Alignment)random.Next(9); break;
+                    case 3: Add<Label>(made).Text = "some words to break"; break;
+                }
+                if (random.Next(3) == 0) Add<SizeFitter>(made).FitsWidth = random.Next(2) == 0;
+                if (random.Next(8) == 0) Add<LayoutElement>(made).Weight = 1;
+            }
+            for (var step = 0; step < 60; step++)
+            {
+                var rect = all[random.Next(1, all.Count)];
+                switch (random.Next(11))
+                {
+                    case 0: rect.SizeDelta = Some(120); break;
+                    case 1 when rect.Parent!.GetComponent<LayoutGroup>() == null: rect.AnchoredPosition = Some(50); break;
+                    case 2: (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Some(1)); break;
+                    case 3: rect.Pivot = Some(1); break;
+                    case 4: rect.SceneObject.SetActive(!rect.SceneObject.ActiveSelf); break;
+                    case 5: rect.SiblingIndex = random.Next(3); break;
+                    case 6: rect.SceneObject.GetComponent<Label>()?.SetText($"{step} other words"); break;
+                    case 7:
+                        var free = all.Where(other => other != rect && !IsBelow(other, rect)).ToList();
+                        rect.SetParent(free[random.Next(free.Count)], keepWorld: random.Next(2) == 0);
+                        break;
+                    case 8: rect.LocalScale = new(Some(2), 1); break;
+                    default: _ = (rect.World, all[random.Next(all.Count)].Size); break;
+                }
+            }
+            var kept = all.Select(rect => (rect.Size, rect.AnchoredPosition, rect.World)).ToList();
+            foreach (var rect in all) rect.MarkBelow();
+            for (var i = 0; i < all.Count; i++)
+                Assert.True(kept[i] == (all[i].Size, all[i].AnchoredPosition, all[i].World), $"seed {seed}, {all[i].Name}: {kept[i]} became {(all[i].Size, all[i].AnchoredPosition, all[i].World)}");
+            foreach (var rect in all.Skip(1)) rect.SceneObject.Destroy();
+
+            Vector2 Some(float most) => new(random.NextSingle() * most, random.NextSingle() * most);
+        }
+
+        static bool IsBelow(Transform at, Transform above) => at.Parent != null && (at.Parent == above || IsBelow(at.Parent, above));
+    }
 }

@@ -83,7 +83,7 @@ sealed class CanvasWalk(bool forHits)
         return all;
     }
 
-    void Visit(RectTransform at, Inherited above)
+    void Visit(RectTransform at, in Inherited above)
     {
         if (!at.SceneObject.ActiveSelf) return;
         var own = above;
@@ -103,11 +103,11 @@ sealed class CanvasWalk(bool forHits)
         if (at.Graphic is { IsLive: true } graphic && (!forHits || graphic.IsHitTarget)) Append(new(graphic, null, own.Alpha, own.Clip, own.Press), own.Order);
         if (!forHits && at.Renderer is { IsLive: true } renderer) Append(renderer, own);
 
-        var children = at.Children;
-        for (var i = 0; i < children.Count; i++)
+        for (var i = 0; i < at.ChildCount; i++)
         {
-            if (children[i] is RectTransform child) Visit(child, own);
-            else if (!forHits) VisitRenderers(children[i], own);
+            var child = at.GetChild(i);
+            if (child is RectTransform rect) Visit(rect, own);
+            else if (!forHits) VisitRenderers(child, own);
         }
     }
 
@@ -116,8 +116,7 @@ sealed class CanvasWalk(bool forHits)
     {
         if (!at.SceneObject.ActiveSelf) return;
         if (at.GetComponent<Renderer>() is { IsLive: true } renderer) Append(renderer, own);
-        var children = at.Children;
-        for (var i = 0; i < children.Count; i++) VisitRenderers(children[i], own);
+        for (var i = 0; i < at.ChildCount; i++) VisitRenderers(at.GetChild(i), own);
     }
 
     void Append(Renderer renderer, in Inherited own) =>

@@ -95,13 +95,18 @@ public abstract class LayoutGroup : Component
         RectTransform.MarkBelow();
     }
 
+    protected override void OnEnabled() => RectTransform.MarkBelow();
+
+    protected override void OnDisabled() => RectTransform.MarkBelow();
+
     internal void MarkStale() => arranged = false;
 
     internal void Arrange()
     {
         if (arranged) return;
         arranged = true;
-        Place(GetChildren(), RectTransform.Size);
+        if (Enabled && !IsDestroyed) Place(GetChildren(), RectTransform.Size);
+        else foreach (var child in GetChildren()) child.Release();
     }
 
     protected abstract void Place(List<RectTransform> items, Vector2 size);
@@ -110,9 +115,8 @@ public abstract class LayoutGroup : Component
     protected List<RectTransform> GetChildren()
     {
         children.Clear();
-        var all = Transform.Children;
-        for (var i = 0; i < all.Count; i++)
-            if (all[i] is RectTransform child && child.SceneObject.ActiveSelf && child.Element is not { Ignored: true }) children.Add(child);
+        for (var i = 0; i < Transform.ChildCount; i++)
+            if (Transform.GetChild(i) is RectTransform child && child.SceneObject.ActiveSelf && child.Element is not { Ignored: true }) children.Add(child);
         return children;
     }
 

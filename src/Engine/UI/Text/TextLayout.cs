@@ -20,6 +20,9 @@ public sealed class TextLayout
     const float IconHeight = 1.16f;
     const float IconDrop = .22f;
 
+    // Half the height of a capital letter.
+    const float LetterMiddle = .356f;
+
     struct Item
     {
         public char Character;
@@ -84,12 +87,14 @@ public sealed class TextLayout
         do
         {
             var (end, next, width) = FindBreak(all, start, wraps ? room : float.PositiveInfinity);
-            var (ascent, height) = MeasureLine(all[start..end]);
+            var (ascent, height, letters) = MeasureLine(all[start..end]);
             Width = MathF.Max(Width, width);
             var pen = new Vector2((room - width) * across, -Height - ascent);
             foreach (ref var item in all[start..end])
             {
-                if (item.Icon != null || item.Character != ' ') glyphs.Add(new(item.Font, item.Glyph, item.Size, pen, item.Icon, item.Own));
+                // An icon of another size stands level with the letters beside it.
+                var lift = item.Icon != null && letters > 0 ? (letters - item.Size) * LetterMiddle : 0;
+                if (item.Icon != null || item.Character != ' ') glyphs.Add(new(item.Font, item.Glyph, item.Size, pen with { Y = pen.Y + lift }, item.Icon, item.Own));
                 pen.X += item.Advance;
             }
             Height += height;
@@ -131,16 +136,17 @@ public sealed class TextLayout
         return (all.Length, all.Length, width);
     }
 
-    (float Ascent, float Height) MeasureLine(ReadOnlySpan<Item> line)
+    (float Ascent, float Height, float LetterSize) MeasureLine(ReadOnlySpan<Item> line)
     {
-        if (line.IsEmpty) return (baseFont.Ascent * baseSize, baseFont.LineHeight * baseSize * lineSpacing);
-        float ascent = 0, height = 0;
+        if (line.IsEmpty) return (baseFont.Ascent * baseSize, baseFont.LineHeight * baseSize * lineSpacing, 0);
+        float ascent = 0, height = 0, letters = 0;
         foreach (ref readonly var item in line)
         {
             ascent = MathF.Max(ascent, item.Font.Ascent * item.Size);
             height = MathF.Max(height, item.Font.LineHeight * item.Size);
+            if (item.Icon == null && item.Character != ' ') letters = MathF.Max(letters, item.Size);
         }
-        return (ascent, height * lineSpacing);
+        return (ascent, height * lineSpacing, letters);
     }
 
     /// <summary>The tag's length, or 0 when it is none.</summary>
