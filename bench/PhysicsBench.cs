@@ -24,8 +24,8 @@ public static class PhysicsBench
         Measure.Report("physics: the lines of 100 shots", Measure.Typical(() =>
         {
             for (var i = 0; i < 100; i++) Physics.IsBlocked(Somewhere(), Somewhere());
-        }), .5);
-        Measure.Report("physics: a tap", Measure.Typical(() => Physics.Raycast(new(new(30, 60, -60), new(0, -1, 1)))), .05);
+        }, 2000), .5);
+        Measure.Report("physics: a tap", Measure.Typical(() => Physics.Raycast(new(new(30, 60, -60), new(0, -1, 1))), 5000), .05);
 
         Vector3 Somewhere() => new(random.Range(0f, 50f), random.Range(-16f, 4f), random.Range(0f, 50f));
     }

@@ -51,12 +51,13 @@ public sealed class CapsuleCollider : Collider
     {
         get
         {
-            var scale = Vector3.Abs(Transform.LossyScale);
-            var radius = Radius * MathF.Max(scale.X, scale.Z);
-            var half = MathF.Max(Height * scale.Y / 2 - radius, 0);
-            var middle = Transform.TransformPoint(Center);
-            var up = Transform.Up * half;
-            return (middle - up, middle + up, radius);
+            ref readonly var world = ref Transform.World;
+            Vector3 right = new(world.M11, world.M12, world.M13), up = new(world.M21, world.M22, world.M23), forward = new(world.M31, world.M32, world.M33);
+            var radius = Radius * MathF.Sqrt(MathF.Max(right.LengthSquared(), forward.LengthSquared()));
+            var height = up.Length();
+            var half = height > 0 ? up * MathF.Max(Height / 2 - radius / height, 0) : default;
+            var middle = Vector3.Transform(Center, world);
+            return (middle - half, middle + half, radius);
         }
     }
 }

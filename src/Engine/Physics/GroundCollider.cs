@@ -13,6 +13,7 @@ public readonly record struct GroundTile(Vector3 Top, bool Walkable = true);
 public sealed class GroundCollider : Collider
 {
     GroundTile[] tiles = [];
+    Bounds[] blocks = [];
 
     public IReadOnlyList<GroundTile> Tiles
     {
@@ -55,20 +56,21 @@ public sealed class GroundCollider : Collider
     {
         if (!ToLocal(ref from, ref way) || !Shapes.Touches(from, way, limit, LocalBounds)) return null;
         float? nearest = null;
-        foreach (ref readonly var tile in tiles.AsSpan())
-            if (Shapes.MeetBox(from, way, limit, BlockOf(tile)) is { } at) nearest = limit = at;
+        foreach (ref readonly var block in blocks.AsSpan())
+            if (Shapes.MeetBox(from, way, limit, block) is { } at) nearest = limit = at;
         return nearest;
-    }
-
-    Bounds BlockOf(in GroundTile tile)
-    {
-        var half = new Vector3(TileSize.X / 2, 0, TileSize.Y / 2);
-        return Bounds.FromMinMax(tile.Top with { Y = MathF.Min(Bottom, tile.Top.Y) } - half, tile.Top + half);
     }
 
     void Measure()
     {
+        var half = new Vector3(TileSize.X / 2, 0, TileSize.Y / 2);
+        blocks = new Bounds[tiles.Length];
         LocalBounds = default;
-        for (var i = 0; i < tiles.Length; i++) LocalBounds = i == 0 ? BlockOf(tiles[i]) : LocalBounds.Join(BlockOf(tiles[i]));
+        for (var i = 0; i < tiles.Length; i++)
+        {
+            var top = tiles[i].Top;
+            blocks[i] = Bounds.FromMinMax(top with { Y = MathF.Min(Bottom, top.Y) } - half, top + half);
+            LocalBounds = i == 0 ? blocks[i] : LocalBounds.Join(blocks[i]);
+        }
     }
 }

@@ -54,20 +54,11 @@ static class Shapes
 
     static (float Enter, float Leave) Cross(Vector3 from, Vector3 way, Bounds box)
     {
-        float enter = float.NegativeInfinity, leave = float.PositiveInfinity;
-        for (var axis = 0; axis < 3; axis++)
-        {
-            float offset = from[axis] - box.Center[axis], extent = box.Extents[axis], step = way[axis];
-            if (step == 0)
-            {
-                if (MathF.Abs(offset) > extent) return (1, 0);
-                continue;
-            }
-            float a = (-extent - offset) / step, b = (extent - offset) / step;
-            enter = MathF.Max(enter, MathF.Min(a, b));
-            leave = MathF.Min(leave, MathF.Max(a, b));
-        }
-        return (enter, leave);
+        // An axis without movement gives infinities of equal sign outside the box and of different signs within.
+        var once = Vector3.One / way;
+        Vector3 a = (box.Min - from) * once, b = (box.Max - from) * once;
+        Vector3 enter = Vector3.Min(a, b), leave = Vector3.Max(a, b);
+        return (MathF.Max(enter.X, MathF.Max(enter.Y, enter.Z)), MathF.Min(leave.X, MathF.Min(leave.Y, leave.Z)));
     }
 
     /// <summary>Front faces only: those whose corners run clockwise as seen from where the way comes.</summary>
