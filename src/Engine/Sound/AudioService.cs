@@ -46,6 +46,12 @@ public sealed class AudioService : IAudioService
     /// <summary>Begins to make and read the recordings. Before that nothing sounds.</summary>
     public void Open() => library.Open();
 
+    /// <summary>Waits until every recording is there.</summary>
+    public void Wait()
+    {
+        foreach (var cue in library.Cues) library.Wait(cue);
+    }
+
     public bool Exists(string name) => events.ContainsKey(name);
 
     public void Fire(string name, Vector3? origin = null, int source = 0)
@@ -54,7 +60,7 @@ public sealed class AudioService : IAudioService
         foreach (var action in actions)
             switch (action.Kind)
             {
-                case SoundActionKind.Play: Play(new Play(library.Find(action.Name)!, origin, source, action.Value, action.Seconds)); break;
+                case SoundActionKind.Play: Play(new Play(library.Find(action.Name)!, origin, source, action.Value, action.Seconds, action.Longest)); break;
                 case SoundActionKind.Stop: Mixer.Stop(action.Name, source, action.Seconds); break;
                 case SoundActionKind.Music: PlayMusic(action.Name == "off" ? null : action.Name, action.Seconds); break;
                 case SoundActionKind.Dim: Mixer.Dim(action.Value); break;

@@ -5,6 +5,8 @@ namespace Engine.Sound;
 /// <summary>A finished recording as the mixer plays it: 16 bits a sample, channels side by side.</summary>
 public sealed class Clip(short[] samples, int channels, bool loop)
 {
+    public static readonly Clip Silence = new([0, 0], 2, loop: false);
+
     public short[] Samples => samples;
 
     public int Channels => channels;

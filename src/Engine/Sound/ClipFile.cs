@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Engine.Sound;
 
 /// <summary>Clips as they are kept in the cache.</summary>
@@ -17,8 +15,10 @@ static class ClipFile
             {
                 file.Write(clip.Channels);
                 file.Write(clip.Loop);
+                var packed = Packing.Pack(clip.Samples, clip.Channels);
                 file.Write(clip.Samples.Length);
-                file.Write(MemoryMarshal.AsBytes(clip.Samples.AsSpan()));
+                file.Write(packed.Length);
+                file.Write(packed);
             }
         }
         return stream.ToArray();
@@ -26,7 +26,8 @@ static class ClipFile
 
     public static Clip[][] Read(byte[] bytes)
     {
-        using var file = new BinaryReader(new MemoryStream(bytes));
+        using var stream = new MemoryStream(bytes);
+        using var file = new BinaryReader(stream);
         var groups = new Clip[file.ReadInt32()][];
         for (var g = 0; g < groups.Length; g++)
         {
@@ -35,7 +36,9 @@ static class ClipFile
             {
                 var (channels, loop) = (file.ReadInt32(), file.ReadBoolean());
                 var samples = new short[file.ReadInt32()];
-                file.BaseStream.ReadExactly(MemoryMarshal.AsBytes(samples.AsSpan()));
+                var packed = file.ReadInt32();
+                Packing.Unpack(bytes.AsSpan((int)stream.Position, packed), samples, channels);
+                stream.Position += packed;
                 groups[g][c] = new Clip(samples, channels, loop);
             }
         }

@@ -7,4 +7,5 @@ namespace Engine.Sound;
 /// <param name="Source">Who sounds, so that this one can be stopped again; 0 is nobody in particular.</param>
 /// <param name="Gain">dB.</param>
 /// <param name="After">Seconds to wait.</param>
-public readonly record struct Play(Cue Cue, Vector3? Origin = null, int Source = 0, float Gain = 0, float After = 0);
+/// <param name="Longest">Seconds after which a loop fades by itself, should nobody stop it; 0 is never.</param>
+public readonly record struct Play(Cue Cue, Vector3? Origin = null, int Source = 0, float Gain = 0, float After = 0, float Longest = 0);

@@ -117,6 +117,7 @@ public sealed class SoundLibrary
                 catch (Exception error)
                 {
                     Log.Error($"Cannot make the sound '{job.Cues[0].Name}'", error);
+                    foreach (var cue in job.Cues) cue.Clips = [Clip.Silence];
                 }
         Interlocked.Decrement(ref workers);
     }

@@ -7,15 +7,6 @@ namespace Engine.Sound;
 /// <summary>Everything that is authored about sound: recipes, songs, playlists and events.</summary>
 public sealed class SoundSources
 {
-    static readonly JsonSerializerOptions Options = new()
-    {
-        IncludeFields = true,
-        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        AllowTrailingCommas = true,
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-    };
-
     public SoundSources(string content)
     {
         (Style, StyleText) = Read<SoundStyle>(content, "sounds", "style.json");
@@ -31,6 +22,7 @@ public sealed class SoundSources
             Songs.Add(Path.GetFileNameWithoutExtension(file), Read<Song>(content, "music", "songs", file));
         Playlists = Read<Dictionary<string, PlaylistSource>>(content, "music", "playlists.json").Value;
         Events = Read<Dictionary<string, SoundAction[]>>(content, "sounds", "events.json").Value;
+        Crowd = Read<Dictionary<string, double>>(content, "sounds", "crowd.json").Value;
     }
 
     public SoundStyle Style { get; }
@@ -50,6 +42,9 @@ public sealed class SoundSources
 
     public Dictionary<string, SoundAction[]> Events { get; }
 
+    /// <summary>The events of a wild moment, each with how often it comes in a second.</summary>
+    public Dictionary<string, double> Crowd { get; }
+
     static IEnumerable<string> Names(params string[] folder) =>
         Directory.GetFiles(Path.Combine(folder), "*.json").Select(file => Path.GetFileName(file)).Order(StringComparer.Ordinal);
 
@@ -58,7 +53,7 @@ public sealed class SoundSources
         var text = File.ReadAllText(Path.Combine(path));
         try
         {
-            return (JsonSerializer.Deserialize<T>(text, Options)!, text);
+            return ((T)JsonSerializer.Deserialize(text, typeof(T), SoundFormat.Default)!, text);
         }
         catch (JsonException error)
         {
@@ -72,3 +67,20 @@ public sealed class PlaylistSource
 {
     public string Calm = "", Fierce = "", Bed = "";
 }
+
+/// <summary>Written out at build time, since finding out at every start how to read these files takes longer than reading them.</summary>
+[JsonSourceGenerationOptions(
+    IncludeFields = true,
+    PropertyNamingPolicy = JsonKnownNamingPolicy.CamelCase,
+    ReadCommentHandling = JsonCommentHandling.Skip,
+    AllowTrailingCommas = true,
+    UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+    GenerationMode = JsonSourceGenerationMode.Metadata)]
+[JsonSerializable(typeof(SoundStyle))]
+[JsonSerializable(typeof(Dictionary<string, Recipe>))]
+[JsonSerializable(typeof(Dictionary<string, Instrument>))]
+[JsonSerializable(typeof(Song))]
+[JsonSerializable(typeof(Dictionary<string, PlaylistSource>))]
+[JsonSerializable(typeof(Dictionary<string, SoundAction[]>))]
+[JsonSerializable(typeof(Dictionary<string, double>))]
+sealed partial class SoundFormat : JsonSerializerContext;

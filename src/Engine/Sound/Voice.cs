@@ -12,7 +12,7 @@ sealed class Voice
     Clip clip = null!;
     double at, speed;
     float loudness, left, right, heardLeft, heardRight, fade, fadeStep;
-    int wait;
+    int wait, rest;
     bool fresh;
 
     public Cue Cue { get; private set; } = null!;
@@ -35,6 +35,7 @@ sealed class Voice
     {
         (Cue, Source, Origin, Started) = (play.Cue, play.Source, play.Origin, now);
         (this.clip, this.speed, at, wait) = (clip, speed, 0, Signal.Samples(play.After));
+        rest = play.Longest > 0 ? Signal.Samples(play.Longest) : int.MaxValue;
         loudness = (float)Signal.Gain(play.Gain);
         (heardLeft, heardRight, fade, fadeStep) = (0, 0, 1, 0);
         (Playing, fresh) = (true, true);
@@ -47,11 +48,12 @@ sealed class Voice
     {
         if (wait > 0)
         {
-            var rest = Math.Min(wait, mix.Length / 2);
-            wait -= rest;
-            mix = mix[(2 * rest)..];
+            var silent = Math.Min(wait, mix.Length / 2);
+            wait -= silent;
+            mix = mix[(2 * silent)..];
             if (mix.IsEmpty) return;
         }
+        if (rest < int.MaxValue && !Fading && (rest -= mix.Length / 2) <= 0) Fade(0.5);
         var (aimLeft, aimRight, clear) = Heard(listener, toTheRight);
         if (fresh) (left, right, fresh) = (aimLeft, aimRight, false);
         float stepLeft = (aimLeft - left) * 2 / mix.Length, stepRight = (aimRight - right) * 2 / mix.Length;

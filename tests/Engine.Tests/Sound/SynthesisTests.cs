@@ -10,15 +10,6 @@ public sealed class SynthesisTests
 
     static Rendering Make(string name) => new EffectMaker(Sources.Style, Bodies).Make(name, Sources.Effects[name].Recipe, 1);
 
-    /// <summary>How sharp the corner is where a loop closes, against those of the 20 ms around it: a click scores above 5.</summary>
-    static double Seam(float[] x)
-    {
-        float At(int i) => x[(i + x.Length) % x.Length];
-        double Corner(int i) => Math.Abs(At(i - 1) - 2 * At(i) + At(i + 1));
-        var around = Math.Sqrt(Enumerable.Range(-480, 960).Average(i => Corner(i) * Corner(i)));
-        return Math.Max(Corner(-1), Corner(0)) / around;
-    }
-
     [Theory]
     [InlineData("tap")]
     [InlineData("explosion")]
@@ -43,7 +34,22 @@ public sealed class SynthesisTests
     {
         var sound = Make(name);
         Assert.True(sound.Loop);
-        Assert.All(sound.Channels, x => Assert.True(Seam(x) < 4, $"seam {Seam(x)}"));
+        Assert.All(sound.Channels, x => Assert.True(Loudness.Seam(x) < 4, $"seam {Loudness.Seam(x)}"));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void PackedSamplesComeBackUnchanged(int channels)
+    {
+        // Soft tone, silence, and jumps from one end to the other.
+        var chance = new Chance(3);
+        var samples = new short[channels * 10_001];
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = (short)(i < 9000 ? 900 * Math.Sin(i * 0.01) : i < 9500 ? 0 : chance.Below(2) == 0 ? short.MinValue : short.MaxValue);
+        (samples[5000], samples[5000 + channels]) = (short.MaxValue, short.MinValue);
+        var clip = Assert.Single(Assert.Single(ClipFile.Read(ClipFile.Write([[new Clip(samples, channels, true)]]))));
+        Assert.Equal(samples, clip.Samples);
     }
 
     [Fact]

@@ -38,6 +38,15 @@ public static class Loudness
         return best;
     }
 
+    /// <summary>How sharp the corner is where a loop closes, against those of the 20 ms around it: a click scores above 5.</summary>
+    public static double Seam(float[] x)
+    {
+        float At(int i) => x[(i + x.Length) % x.Length];
+        double Corner(int i) => Math.Abs(At(i - 1) - 2 * At(i) + At(i + 1));
+        var around = Math.Sqrt(Enumerable.Range(-480, 960).Average(i => Corner(i) * Corner(i)));
+        return Math.Max(Corner(-1), Corner(0)) / Math.Max(around, 1e-9);
+    }
+
     /// <summary>Weights that give the wave at a quarter, a half and three quarters of the way to the next sample.</summary>
     static float[][] MakeBetween() => [.. Enumerable.Range(1, 3).Select(phase => Enumerable.Range(0, Taps).Select(tap =>
     {

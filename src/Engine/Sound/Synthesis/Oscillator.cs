@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Sound.Synthesis;
 
-/// <summary>Waves with a pitch. A phase counts turns, from 0 to 1.</summary>
+/// <summary>Waves with a pitch. A phase counts turns.</summary>
 public static class Oscillator
 {
     const double Highest = 18000;
@@ -18,13 +18,14 @@ public static class Oscillator
             foreach (var value in hertz) turns += value * step;
             step *= Math.Max(1, Math.Round(turns)) / turns;
         }
+        // Whole turns are only taken off now and then: the sum stays small enough, and the loop short.
         double at = 0;
-        for (var i = 0; i < hertz.Length; i++)
-        {
-            phase[i] = (float)at;
-            at += hertz[i] * step;
-            at -= Math.Floor(at);
-        }
+        for (var start = 0; start < hertz.Length; start += Slow.Step, at -= Math.Floor(at))
+            for (var i = start; i < Math.Min(start + Slow.Step, hertz.Length); i++)
+            {
+                phase[i] = (float)at;
+                at += hertz[i] * step;
+            }
     }
 
     /// <summary>Replaces phases by their sine.</summary>
@@ -42,7 +43,11 @@ public static class Oscillator
 
     public static void Saw(Span<float> phase, ReadOnlySpan<float> hertz)
     {
-        for (var i = 0; i < phase.Length; i++) phase[i] = 2 * phase[i] - 1 - Corner(phase[i], hertz[i] / Signal.Rate);
+        for (var i = 0; i < phase.Length; i++)
+        {
+            var turn = phase[i] % 1;
+            phase[i] = 2 * turn - 1 - Corner(turn, hertz[i] / Signal.Rate);
+        }
     }
 
     public static void Pulse(Span<float> phase, ReadOnlySpan<float> hertz, float width)
@@ -50,7 +55,7 @@ public static class Oscillator
         for (var i = 0; i < phase.Length; i++)
         {
             var step = hertz[i] / Signal.Rate;
-            var (up, down) = (phase[i], (phase[i] + 1 - width) % 1);
+            var (up, down) = (phase[i] % 1, (phase[i] + 1 - width) % 1);
             phase[i] = (up < width ? 2 : 0) + Corner(up, step) - Corner(down, step) - 2 * width;
         }
     }

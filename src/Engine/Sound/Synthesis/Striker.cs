@@ -61,7 +61,8 @@ public sealed class Striker(IReadOnlyDictionary<string, Body> bodies)
             case "crackle": Noise.Crackle(x, strength, layer.Density, take.Time, take.Chance, ring > 0); break;
             default: Swing(layer, x, strength, take, note, ring > 0); break;
         }
-        Rumble.Run(x, Take.Plain, ring: ring > 0);
+        // What is too low to be heard would still count when the layer is levelled.
+        if (layer.Source is "pink" or "brown" || layer.Fm != null) Rumble.Run(x, Take.Plain, ring: ring > 0);
         return x;
     }
 
