@@ -29,7 +29,7 @@ public static class InterfaceBench
         readonly Texture texture = new("letters", 1024, 1024);
         public int Version => 0;
 
-        public bool TryGet(Font font, int glyph, float pixels, out GlyphPicture picture)
+        public bool TryGet(Font font, int glyph, float outline, out GlyphPicture picture)
         {
             picture = new(texture, new(0, 0, .1f, .1f), new(0, 0, .5f, .7f));
             return true;

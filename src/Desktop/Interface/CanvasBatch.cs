@@ -18,12 +18,13 @@ readonly record struct InterfaceRun(uint Texture, int Start, int Count, Renderer
 /// Gathers a frame's interface as triangles in pixels. Quads name letters and pictures; this finds them in the sheet of stamps
 /// at the size at which they are seen, and puts what stands still onto whole pixels.
 /// </summary>
-sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, TextureUploads textures) : ICanvasSink
+sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, TextureUploads textures) : ICanvasSink, IDisposable
 {
     readonly Dictionary<Texture, PictureStamp> pictures = [];
     readonly BlankStamp blank = new();
     readonly List<InterfaceRun> runs = [];
     readonly SteadySizes sizes = new();
+    readonly Posters posters = new();
 
     InterfaceVertex[] vertices = new InterfaceVertex[4096];
     CanvasVertex[] incoming = new CanvasVertex[1024];
@@ -44,6 +45,7 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         count = pending = 0;
         runs.Clear();
         sizes.NextFrame();
+        posters.NextFrame();
     }
 
     /// <summary>What follows stands in the world and is seen through this matrix; without one it is given in screen units.</summary>
@@ -54,6 +56,8 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
     }
 
     public void End() => Resolve();
+
+    public void Dispose() => posters.Dispose();
 
     public Span<CanvasVertex> AddQuads(int quads, Texture? picture, Material? material)
     {
@@ -87,7 +91,7 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         {
             if (texture == null) FillPlain();
             else if (texture == letters.Texture) FillLetters();
-            else if (texture.Pixels == null) FillPicture(StampOf(texture));
+            else if (texture.Pixels == null) number = FillPicture(StampOf(texture));
             else
             {
                 number = textures.Get(texture);
@@ -123,7 +127,7 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
     void FillPlain()
     {
         if (!sheet.TryGet(blank, Vector2.One, 0, true, out var cut)) return;
-        var middle = cut.Texel(new(2, 2)) / sheet.Size;
+        var middle = cut.Texel(new(2, 2)) * sheet.PerTexel;
         for (var i = 0; i < pending; i += 4) AddQuad(i, middle, middle, middle, middle);
     }
 
@@ -162,18 +166,19 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
                 corners[i + 1] = plane.At(a);
                 corners[i + 2] = plane.At(new(b.X, a.Y));
                 corners[i + 3] = plane.At(b);
-                Vector2 from = new Vector2(cut.X, cut.Y) / sheet.Size, to = new Vector2(cut.X + cut.Width, cut.Y + cut.Height) / sheet.Size;
+                Vector2 from = cut.Texel(a) * sheet.PerTexel, to = cut.Texel(b) * sheet.PerTexel;
                 AddQuad(i, new(from.X, to.Y), from, new(to.X, from.Y), to);
                 continue;
             }
             for (var corner = i; corner < i + 4; corner++) corners[corner] += moved;
             AddQuad(i, Texel(i), Texel(i + 1), Texel(i + 2), Texel(i + 3));
 
-            Vector2 Texel(int corner) => cut.Texel(upperLeft + (incoming[corner].Uv - cell) * perUv) / sheet.Size;
+            Vector2 Texel(int corner) => cut.Texel(upperLeft + (incoming[corner].Uv - cell) * perUv) * sheet.PerTexel;
         }
     }
 
-    void FillPicture(PictureStamp stamp)
+    /// <summary>Returns the texture that it is on.</summary>
+    uint FillPicture(PictureStamp stamp)
     {
         var size = new Vector2(stamp.Box.Width, stamp.Box.Height);
         var (scale, isUpright) = (new Vector2(float.MaxValue), true);
@@ -192,7 +197,7 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         }
         if (scale.X == float.MaxValue) scale.X = stretched.X;
         if (scale.Y == float.MaxValue) scale.Y = stretched.Y;
-        if (scale.X == float.MaxValue) return;
+        if (scale.X == float.MaxValue) return sheet.Texture;
 
         var isSteady = sizes.IsSteady(scale.Y);
         if (isSteady && isUpright)
@@ -202,10 +207,13 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
             if (pending == 4 && incoming[1].Uv == Vector2.Zero && incoming[3].Uv == Vector2.One)
                 scale = Vector2.Max(new(corners[3].X - corners[1].X, corners[1].Y - corners[3].Y), Vector2.One) / size;
         }
-        if (!sheet.TryGet(stamp, Vector2.Min(scale, new(stamp.Detail)), 0, isSteady, out var cut)) return;
+        scale = Vector2.Min(scale, new(stamp.Detail));
+        var on = Posters.Needs(stamp, scale) ? posters.Get(stamp, scale, isSteady) : sheet;
+        if (!on.TryGet(stamp, scale, 0, isSteady, out var cut)) return sheet.Texture;
         for (var i = 0; i < pending; i += 4) AddQuad(i, Texel(i), Texel(i + 1), Texel(i + 2), Texel(i + 3));
+        return on.Texture;
 
-        Vector2 Texel(int corner) => cut.Texel(incoming[corner].Uv * size) / sheet.Size;
+        Vector2 Texel(int corner) => cut.Texel(incoming[corner].Uv * size) * on.PerTexel;
 
         // Where a fill or a mask has cut, the picture ends between pixels.
         bool IsEdge(Vector2 uv) => pending > 4 || uv.X is 0 or 1 && uv.Y is 0 or 1;

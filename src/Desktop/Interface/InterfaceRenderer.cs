@@ -21,7 +21,8 @@ public sealed unsafe class InterfaceRenderer : IDisposable
 
     public InterfaceRenderer(PictureBook book, TextureUploads textures)
     {
-        sheet = new(Screen.Density > 2.2f ? 4096 : 2048);
+        var size = Screen.Density > 2.2f ? 4096 : 2048;
+        sheet = new(size, size);
         var letters = new Letters();
         painter = new(letters);
         batch = new(sheet, letters, book, textures);
@@ -56,6 +57,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     {
         foreach (var stream in streams) stream.Dispose();
         shader.Dispose();
+        batch.Dispose();
         sheet.Dispose();
     }
 

@@ -14,7 +14,7 @@ sealed class Letters : IGlyphAtlas
     // Outlines are read at this size and divided by it, since the font rounds at small ones.
     const float OutlineSize = 1024;
 
-    readonly Dictionary<(Font Font, int Glyph), (int Cell, GlyphPicture Picture)> known = [];
+    readonly Dictionary<(Font Font, int Glyph, float Outline), (int Cell, GlyphPicture Picture)> known = [];
     readonly Dictionary<Font, SKFont> fonts = [];
     readonly List<LetterStamp> stamps = [];
 
@@ -22,12 +22,12 @@ sealed class Letters : IGlyphAtlas
 
     public int Version => 0;
 
-    public bool TryGet(Font font, int glyph, float pixels, out GlyphPicture picture)
+    public bool TryGet(Font font, int glyph, float outline, out GlyphPicture picture)
     {
-        if (!known.TryGetValue((font, glyph), out var entry))
+        if (!known.TryGetValue((font, glyph, outline), out var entry))
         {
-            entry = Make(font, glyph);
-            known[(font, glyph)] = entry;
+            entry = Make(font, glyph, outline);
+            known[(font, glyph, outline)] = entry;
         }
         picture = entry.Picture;
         return entry.Cell >= 0;
@@ -43,7 +43,7 @@ sealed class Letters : IGlyphAtlas
 
     public const float CellSize = 1f / Columns;
 
-    (int, GlyphPicture) Make(Font font, int glyph)
+    (int, GlyphPicture) Make(Font font, int glyph, float wider)
     {
         if (!fonts.TryGetValue(font, out var face))
         {
@@ -52,6 +52,11 @@ sealed class Letters : IGlyphAtlas
         }
         var outline = face.GetGlyphPath((ushort)glyph);
         if (outline == null || outline.IsEmpty || stamps.Count == Columns * Columns) return (-1, default);
+        if (wider > 0)
+        {
+            using var pen = new SKPaint { Style = SKPaintStyle.StrokeAndFill, StrokeWidth = wider * 2 * OutlineSize, StrokeJoin = SKStrokeJoin.Round };
+            outline = pen.GetFillPath(outline);
+        }
         outline.Transform(SKMatrix.CreateScale(1 / OutlineSize, 1 / OutlineSize));
         var stamp = new LetterStamp(outline);
         var cell = stamps.Count;

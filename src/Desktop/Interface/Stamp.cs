@@ -13,10 +13,10 @@ readonly record struct Cut(Vector2 Scale, float Shift, int X, int Y, int Left, i
     /// <summary>Where in the sheet a point of the drawing lies.</summary>
     public Vector2 Texel(Vector2 point) => point * Scale + new Vector2(X + Shift - Left, Y - Top);
 
-    /// <summary>The corner of the cut in the drawing's units.</summary>
-    public Vector2 UpperLeft => new Vector2(Left - Shift, Top) / Scale;
+    /// <summary>The middle of the outermost texel, in the drawing's units: beyond it the next cut would shine through.</summary>
+    public Vector2 UpperLeft => new Vector2(Left + .5f - Shift, Top + .5f) / Scale;
 
-    public Vector2 LowerRight => new Vector2(Left + Width - Shift, Top + Height) / Scale;
+    public Vector2 LowerRight => new Vector2(Left + Width - .5f - Shift, Top + Height - .5f) / Scale;
 }
 
 /// <summary>Something drawn from outlines, with the cuts made of it: one for each size at which it is seen.</summary>

@@ -18,10 +18,10 @@ sealed unsafe class StampSheet : IDisposable
     byte[] pixels = [];
     int bottom;
 
-    public StampSheet(int size)
+    public StampSheet(int width, int height)
     {
-        Size = size;
-        Texture = Rlgl.LoadTexture(null, size, size, PixelFormat.UncompressedR8G8B8A8, 1);
+        (Width, Height) = (width, height);
+        Texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
@@ -30,7 +30,12 @@ sealed unsafe class StampSheet : IDisposable
 
     public uint Texture { get; }
 
-    public int Size { get; }
+    public int Width { get; }
+
+    public int Height { get; }
+
+    /// <summary>From texels to places between 0 and 1.</summary>
+    public Vector2 PerTexel => new(1f / Width, 1f / Height);
 
     /// <summary>The stamp at this scale. While its size is changing, a near one is shown in place of many new ones.</summary>
     public bool TryGet(Stamp stamp, Vector2 scale, float shift, bool isExact, out Cut cut) =>
@@ -39,7 +44,7 @@ sealed unsafe class StampSheet : IDisposable
     /// <summary>Call between frames.</summary>
     public void MakeRoom()
     {
-        if (bottom < Size * Full) return;
+        if (bottom < Height * Full) return;
         foreach (var stamp in filled) stamp.Forget();
         filled.Clear();
         shelves.Clear();
@@ -55,7 +60,7 @@ sealed unsafe class StampSheet : IDisposable
         // One more texel on each side keeps neighbours apart.
         int left = (int)MathF.Floor(box.Left * scale.X + shift) - 1, top = (int)MathF.Floor(box.Top * scale.Y) - 1;
         int width = (int)MathF.Ceiling(box.Right * scale.X + shift - .01f) + 1 - left, height = (int)MathF.Ceiling(box.Bottom * scale.Y - .01f) + 1 - top;
-        if (width > Size || height > Size || !TryPlace(width, height, out var x, out var y)) return false;
+        if (width > Width || height > Height || !TryPlace(width, height, out var x, out var y)) return false;
 
         var bytes = width * height * 4;
         if (pixels.Length < bytes) pixels = new byte[bytes];
@@ -98,13 +103,14 @@ sealed unsafe class StampSheet : IDisposable
         for (var i = 0; i < shelves.Count; i++)
         {
             var shelf = shelves[i];
-            if (shelf.Height < height || shelf.Height > height + 4 + height / 4 || shelf.Used + width > Size) continue;
+            if (shelf.Height < height || shelf.Height > height + 4 + height / 4 || shelf.Used + width > Width) continue;
             if (best < 0 || shelf.Height < shelves[best].Height) best = i;
         }
         if (best < 0)
         {
             var high = (height + 3) / 4 * 4;
-            if (bottom + high > Size) return false;
+            if (bottom + high > Height) high = height;
+            if (bottom + high > Height) return false;
             best = shelves.Count;
             shelves.Add((bottom, high, 0));
             bottom += high;

@@ -96,7 +96,7 @@ sealed class SquareGlyphs : IGlyphAtlas
     readonly Texture texture = new("letters", 16, 16);
     public int Version => 0;
 
-    public bool TryGet(Font font, int glyph, float pixels, out GlyphPicture picture)
+    public bool TryGet(Font font, int glyph, float outline, out GlyphPicture picture)
     {
         picture = new(texture, new(0, 0, 1, 1), new(0, 0, 1, 1));
         return true;

@@ -34,8 +34,8 @@ public interface IGlyphAtlas
 
     /// <summary>False for what leaves no ink, such as a blank.</summary>
     /// <param name="glyph">The number of the picture in the font's file, see <see cref="Font.Data"/>.</param>
-    /// <param name="pixels">The size at which the letter will be seen; near sizes may share one picture.</param>
-    bool TryGet(Font font, int glyph, float pixels, out GlyphPicture picture);
+    /// <param name="outline">How far the letter is widened on every side, for a font size of 1.</param>
+    bool TryGet(Font font, int glyph, float outline, out GlyphPicture picture);
 }
 
 /// <param name="Uv">Its part of the texture, 0 to 1, from the texture's upper left corner; y is the upper edge.</param>

@@ -24,6 +24,8 @@ public sealed class Label : Graphic
     bool wraps = true;
     bool isRich = true;
     bool shrinksToFit;
+    float outline;
+    Color outlineColor = Color.Black;
 
     public Label() => IsHitTarget = false;
 
@@ -110,6 +112,19 @@ public sealed class Label : Graphic
         set => Change(ref shrinksToFit, value);
     }
 
+    /// <summary>Units by which a contour reaches beyond the letters, so that they can be read on anything.</summary>
+    public float Outline
+    {
+        get => outline;
+        set => Change(ref outline, value);
+    }
+
+    public Color OutlineColor
+    {
+        get => outlineColor;
+        set => Change(ref outlineColor, value);
+    }
+
     /// <summary>The width of the text with no line broken.</summary>
     public override float ContentWidth
     {
@@ -139,21 +154,28 @@ public sealed class Label : Graphic
         var scale = shrinksToFit ? FindScale(rect) : 1;
         Arrange(rect.Width / scale);
         var corner = new Vector2(rect.X, rect.Top - (rect.Height - layout.Height * scale) * alignment.Down());
+        if (outline > 0) AddLetters(into, glyphs, corner, scale, outline);
+        AddLetters(into, glyphs, corner, scale, 0);
+    }
+
+    void AddLetters(CanvasMesh into, IGlyphAtlas glyphs, Vector2 corner, float scale, float wider)
+    {
         foreach (ref readonly var glyph in layout.Glyphs)
         {
             var pen = corner + glyph.Pen * scale;
             var unit = glyph.Size * scale;
             if (glyph.Icon is { } icon)
             {
+                if (wider > 0) continue;
                 var (width, height) = (icon.Texture.Width, icon.Texture.Height);
                 var box = TextLayout.IconBox(icon, unit);
                 into.Add(new(pen.X + box.X, pen.Y + box.Y, box.Width, box.Height),
                     new(icon.Area.X / width, icon.Area.Y / height, icon.Area.Width / width, icon.Area.Height / height), icon.Texture, Color.White);
             }
-            else if (glyphs.TryGet(glyph.Font, glyph.Glyph, unit * Screen.Density, out var picture))
+            else if (glyphs.TryGet(glyph.Font, glyph.Glyph, wider / glyph.Size, out var picture))
             {
                 var box = picture.Box;
-                into.Add(new(pen.X + box.X * unit, pen.Y + box.Y * unit, box.Width * unit, box.Height * unit), picture.Uv, picture.Texture, glyph.Own);
+                into.Add(new(pen.X + box.X * unit, pen.Y + box.Y * unit, box.Width * unit, box.Height * unit), picture.Uv, picture.Texture, wider > 0 ? outlineColor : glyph.Own);
             }
         }
     }
