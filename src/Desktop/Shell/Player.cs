@@ -1,8 +1,12 @@
 using Content;
 using Desktop.Art;
+using Desktop.Audio;
 using Desktop.Graphics;
 using Desktop.Interface;
+using Desktop.World;
 using Engine;
+using Engine.Sound;
+using Game.Runtime.Data;
 
 namespace Desktop.Shell;
 
@@ -14,7 +18,10 @@ sealed class Player : IDisposable
     readonly TextureUploads textures = new();
     readonly InterfaceRenderer painter;
     readonly PointerState pointer = new();
+    readonly PreferenceStore preferences;
     readonly Loop loop;
+    WorldRenderer? world;
+    AudioOutput? sound;
     bool hasFailed;
 
     public Player(Options options)
@@ -29,6 +36,7 @@ sealed class Player : IDisposable
 
         StartTimes.Mark("program");
         var pictures = Task.Run(PictureBook.Load);
+        preferences = new(options.Profile ?? UserFolders.Data("skerryhold"));
         var (width, height) = options.Size ?? ((int)Screen.Width, (int)Screen.Height);
         window = new(width, height, "Skerryhold");
         StartTimes.Mark("window");
@@ -43,21 +51,39 @@ sealed class Player : IDisposable
     public int Run()
     {
         if (options.Gallery != null) return RunGallery(options.Gallery);
-        if (options.Pilot is { } script)
-        {
-            RunPilot(PilotScript.Read(script));
-            return hasFailed ? 1 : 0;
-        }
-        RunForPerson();
-        return 0;
+        var steps = options.Pilot is { } script ? PilotScript.Read(script) : null;
+        BeginGame();
+        if (steps == null) RunForPerson();
+        else RunPilot(steps);
+        return steps != null && hasFailed ? 1 : 0;
     }
 
     public void Dispose()
     {
         loop.End();
+        preferences.Dispose();
+        sound?.Dispose();
+        world?.Dispose();
         painter.Dispose();
         textures.Dispose();
         window.Dispose();
+    }
+
+    /// <summary>Everything beyond the first picture; that one stays until the game shows something itself.</summary>
+    void BeginGame()
+    {
+        var audio = Task.Run(static () => new AudioService(new(ContentFolder.Root)));
+        TitleScreen.Show();
+        ShowFrame(0);
+        StartTimes.Mark("first picture");
+        world = new();
+        StartTimes.Mark("world");
+        StorageData.Preferences = preferences;
+        loop.Begin(StartScene.Build(Scene.Current));
+        StartTimes.Mark("game");
+        sound = new(audio.GetAwaiter().GetResult());
+        StartTimes.Mark("sound");
+        if (options.Timings) StartTimes.Print();
     }
 
     void RunForPerson()
@@ -84,6 +110,7 @@ sealed class Player : IDisposable
         loop.Motion += static _ => Tweens.Update(Clock.Delta, Clock.UnscaledDelta);
         if (wanted == "all")
         {
+            world = new();
             foreach (var exhibit in Gallery.Exhibits) TakePicture(exhibit);
             return hasFailed ? 1 : 0;
         }
@@ -92,6 +119,7 @@ sealed class Player : IDisposable
             Console.WriteLine(string.Join('\n', Gallery.Exhibits.Select(exhibit => exhibit.Name)));
             return wanted == "list" ? 0 : 2;
         }
+        world = new();
         chosen.Show();
         if (options.Pilot is { } script) RunPilot(PilotScript.Read(script));
         else RunForPerson();
@@ -119,11 +147,9 @@ sealed class Player : IDisposable
     {
         loop.RunFrame(seconds);
         window.BeginFrame();
+        world?.Draw(Scene.Current, 0, window.View.X, window.BottomOfView, window.View.Width, window.View.Height, (float)Clock.Now);
         painter.Draw(Scene.Current);
         if (picture != null && !window.Save(picture)) Log.Error($"Nothing is to be seen on {picture}");
         window.EndFrame();
-        if (Clock.Frame != 1) return;
-        StartTimes.Mark("first picture");
-        if (options.Timings) StartTimes.Print();
     }
 }

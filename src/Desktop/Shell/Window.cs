@@ -23,6 +23,9 @@ sealed unsafe class Window : IDisposable
     /// <summary>The game's picture within the window, in device pixels from the upper left corner.</summary>
     public (int X, int Y, int Width, int Height) View { get; private set; }
 
+    /// <summary>The graphics library counts from below.</summary>
+    public int BottomOfView => height - View.Y - View.Height;
+
     public bool IsClosing => Raylib.WindowShouldClose();
 
     /// <summary>From the window's own coordinates to units of the game's picture.</summary>
@@ -39,7 +42,7 @@ sealed unsafe class Window : IDisposable
         Rlgl.Viewport(0, 0, width, height);
         Rlgl.ClearColor(0x10, 0x16, 0x1E, 255);
         Rlgl.ClearScreenBuffers();
-        Rlgl.Viewport(View.X, height - View.Y - View.Height, View.Width, View.Height);
+        Rlgl.Viewport(View.X, BottomOfView, View.Width, View.Height);
     }
 
     public void EndFrame() => Raylib.EndDrawing();
