@@ -42,7 +42,7 @@ void main() {
     }
 
     // In front of the grass it stands in, each part a hair before the one behind it.
-    vec4 near = uView * vec4(world + normalize(uEye - world) * (.45 + look.z * 1.2), 1.);
+    vec4 near = uView * vec4(world + normalize(uEye - world) * (.45 + look.z * 2.), 1.);
     gl_Position.z = near.z / near.w * gl_Position.w;
 
     // Sun at this height, from a map that holds only land: figures never darken each other.

@@ -28,6 +28,7 @@ public sealed unsafe class FigureBatch : IDisposable
     readonly List<SkeletonAnimation> seen = [];
     long[] order = [];
     Vector3 eye, right, up;
+    int layer;
     Matrix4x4 view;
 
     public FigureBatch()
@@ -118,14 +119,15 @@ public sealed unsafe class FigureBatch : IDisposable
         var size = SkeletonData.WorldUnits * data.Scale * scale.Y;
         if (size <= 0) return;
 
+        layer = 0;
         var look = Read(figure);
         var line = MathF.Min(MathF.Max(Contour / data.Scale, LeastContour / (size * pixelsPerWorldUnit)), PartAtlas.Outside - 1);
         if (look.Selected)
-            AddPass(figure, drawn, FigurePass.Ink, look.Outline, MathF.Min(line + SelectedContour / (size * pixelsPerWorldUnit), PartAtlas.Outside - .5f), 1, look.Flag);
+            AddPass(figure, drawn, FigurePass.Ink, look.Outline, MathF.Min(line + SelectedContour / (size * pixelsPerWorldUnit), PartAtlas.Outside - .5f), look.Flag);
         for (var i = 0; i < drawn.Length; i++)
-            if (data.Slots[i].Use == SlotUse.Glow && figure.IsShown(i)) AddQuad(figure, drawn, i, FigurePass.Glow, look.Paint, 0, 0);
-        AddPass(figure, drawn, FigurePass.Ink, InkPaint, line, 2, look.Flag);
-        AddPass(figure, drawn, data.IsFoe ? FigurePass.Foe : FigurePass.Own, look.Paint, 0, 3, look.Flag);
+            if (data.Slots[i].Use == SlotUse.Glow && figure.IsShown(i)) AddQuad(figure, drawn, i, FigurePass.Glow, look.Paint, 0);
+        AddPass(figure, drawn, FigurePass.Ink, InkPaint, line, look.Flag);
+        AddPass(figure, drawn, data.IsFoe ? FigurePass.Foe : FigurePass.Own, look.Paint, 0, look.Flag);
     }
 
     static readonly uint InkPaint = Pack(new(PartAtlas.Ink.Red / 255f, PartAtlas.Ink.Green / 255f, PartAtlas.Ink.Blue / 255f));
@@ -154,18 +156,18 @@ public sealed unsafe class FigureBatch : IDisposable
 
     static uint Byte(float part) => (uint)(Maths.Clamp01(part) * 255 + .5f);
 
-    void AddPass(SkeletonAnimation figure, Part[] drawn, FigurePass pass, uint paint, float line, byte layer, bool flag)
+    void AddPass(SkeletonAnimation figure, Part[] drawn, FigurePass pass, uint paint, float line, bool flag)
     {
         for (var i = 0; i < drawn.Length; i++)
         {
             var slot = figure.Data.Slots[i];
             if (slot.Use == SlotUse.Glow || !figure.IsShown(i) || !flag && slot.Use != SlotUse.Part) continue;
             if (pass == FigurePass.Ink && slot.Line <= 0) continue;
-            AddQuad(figure, drawn, i, pass, paint, line * slot.Line, pass == FigurePass.Ink ? layer : (byte)(layer + i));
+            AddQuad(figure, drawn, i, pass, paint, line * slot.Line);
         }
     }
 
-    void AddQuad(SkeletonAnimation figure, Part[] drawn, int slot, FigurePass pass, uint paint, float line, byte layer)
+    void AddQuad(SkeletonAnimation figure, Part[] drawn, int slot, FigurePass pass, uint paint, float line)
     {
         ref readonly var part = ref drawn[slot];
         if (part.IsEmpty) return;
@@ -184,7 +186,8 @@ public sealed unsafe class FigureBatch : IDisposable
         var made = new FigureVertex
         {
             Foot = figure.Transform.Position, Paint = paint, Pass = pass, Line = (byte)(line * (255f / 32)), Opacity = opacity,
-            Layer = layer,
+            // Each quad a hair before the last one, or their equal depths would fight.
+            Layer = pass == FigurePass.Glow ? (byte)0 : (byte)Math.Min(++layer, 255),
         };
         for (var i = 0; i < 4; i++)
         {
