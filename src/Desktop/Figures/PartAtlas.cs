@@ -18,7 +18,7 @@ readonly record struct Part(Vector4 Box, Vector2 Origin)
 /// that contours can be drawn at any width. Glows keep plain alpha. A second picture says how much of the squad's colour comes
 /// on top.
 /// </summary>
-sealed class PartAtlas
+public sealed class PartAtlas
 {
     public const int Width = 2048;
 
@@ -43,7 +43,7 @@ sealed class PartAtlas
     public byte[] Squad { get; private init; } = [];
 
     /// <summary>The parts of a figure, slot by slot.</summary>
-    public Part[] Of(SkeletonData figure) => partsOf[figure.Name];
+    internal Part[] Of(SkeletonData figure) => partsOf[figure.Name];
 
     public static PartAtlas Load(IEnumerable<string> figures)
     {

@@ -126,7 +126,9 @@ public static unsafe class Gl
     public const uint Repeat = 0x2901;
     public const uint ClampToEdge = 0x812F;
     public const uint UnpackAlignment = 0x0CF5;
+    public const uint Red = 0x1903;
     public const uint Rgba = 0x1908;
+    public const uint R8 = 0x8229;
     public const uint Rgba8 = 0x8058;
     public const uint Rgba16F = 0x881A;
     public const uint DepthComponent = 0x1902;

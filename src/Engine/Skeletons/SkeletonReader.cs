@@ -106,6 +106,7 @@ sealed class SkeletonReader
                 case "scale": data.Scale = words.Number(); break;
                 case "mix": mix = words.Number(); break;
                 case "foe": data.IsFoe = true; break;
+                case "feet": data.Feet = new(words.Number(), words.Number()); break;
                 case "tint":
                     var hex = words.Word("a colour");
                     if (Color.TryParse(hex, out var tint)) data.Tint = tint;
@@ -114,7 +115,7 @@ sealed class SkeletonReader
                 case "bone": ReadBone(words); break;
                 case "slot": ReadSlot(words); break;
                 case "animation": motion = BeginMotion(words); break;
-                case var other: Report($"\"{other}\" begins no line; expected base, art, scale, mix, foe, tint, bone, slot or animation"); break;
+                case var other: Report($"\"{other}\" begins no line; expected base, art, scale, mix, foe, feet, tint, bone, slot or animation"); break;
             }
             words.End();
         }

@@ -1,0 +1,260 @@
+using System.Numerics;
+using Desktop.Graphics;
+using Desktop.World;
+using Engine;
+
+namespace Desktop.Figures;
+
+/// <summary>
+/// Draws all figures of a frame together. Each stands on a card that shares the camera's yaw, so no two ever cut into each
+/// other; from far to near come its contour, which is the outline of all its parts widened in ink, and then the parts.
+/// </summary>
+public sealed unsafe class FigurePass : IWorldPass, IDisposable
+{
+    /// <summary>Width of the contour in the drawings' units.</summary>
+    const float Contour = 2.6f;
+
+    /// <summary>Its least width in device pixels and in units of the interface; a selected squad has more around it in its colour.</summary>
+    const float LeastPixels = 1.5f, LeastUnits = .85f;
+
+    /// <summary>Share of the camera's pitch by which cards lean back.</summary>
+    const float Lean = .2f;
+
+    static readonly ShaderProperty IsFlag = "_Is_Flag", Enabled = "_Enabled", IsSelected = "_Is_Selected", SelectionColor = "_Selection_Color",
+        Damaged = "_Highlight_As_Damaged", CritDamaged = "_Highlight_As_Crit_Damaged";
+
+    static readonly uint Ink = Pack(new(PartAtlas.Ink.Red / 255f, PartAtlas.Ink.Green / 255f, PartAtlas.Ink.Blue / 255f));
+
+    readonly PartAtlas atlas;
+    readonly uint parts, squads;
+    readonly FigureQuads bodies = new(), glows = new(), grounds = new();
+    readonly List<SkeletonAnimation> seen = [];
+    long[] order = [];
+    int layer;
+
+    public FigurePass(PartAtlas atlas)
+    {
+        this.atlas = atlas;
+        fixed (byte* pixels = atlas.Pixels, shares = atlas.Squad)
+        {
+            parts = Textures.Create(PartAtlas.Width, atlas.Height, Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, pixels, mipmaps: true);
+            squads = Textures.Create(PartAtlas.Width, atlas.Height, Gl.R8, Gl.Red, Gl.UnsignedByte, shares, mipmaps: true);
+        }
+    }
+
+    public void Prepare(WorldFrame frame)
+    {
+        TurnCards(frame.Forward);
+        Collect(frame);
+        bodies.Clear();
+        glows.Clear();
+        grounds.Clear();
+        var least = MathF.Max(LeastPixels * frame.Quality.Samples / frame.Density, LeastUnits);
+        for (var i = 0; i < seen.Count; i++)
+        {
+            var figure = seen[(int)(order[i] & 0xFFFF)];
+            Add(figure, least * frame.UnitAt(figure.Transform.Position));
+        }
+        bodies.Upload();
+        glows.Upload();
+        grounds.Upload();
+    }
+
+    public void Draw(WorldStage stage, WorldFrame frame)
+    {
+        if (bodies.Count == 0 || stage is WorldStage.Air or WorldStage.Above) return;
+        Gl.Disable(Gl.CullFaceCap);
+        var (right, up) = SkeletonAnimation.Card;
+        if (stage == WorldStage.Shadow)
+        {
+            Use("figures-depth", Maths.Normalise(Vector3.Cross(Vector3.UnitY, -frame.Light.ToSun)), Vector3.UnitY);
+            bodies.Draw(frame.Count);
+            return;
+        }
+
+        var shader = Use("figures", right, stage == WorldStage.Ground ? Vector3.Cross(right, Vector3.UnitY) : up);
+        if (stage == WorldStage.Ground)
+        {
+            grounds.Draw(frame.Count);
+            return;
+        }
+        var sun = Maths.Normalise(new Vector2(Vector3.Dot(frame.Light.ToSun, frame.Right), Vector3.Dot(frame.Light.ToSun, frame.Up)));
+        shader.Set("toSun", new Vector4(sun, frame.Quality.Glow ? 1 : 0, 0));
+        bodies.Draw(frame.Count);
+        // Light lies behind the figures that have been drawn, and hides nothing.
+        Gl.DepthMask(0);
+        glows.Draw(frame.Count);
+        Gl.DepthMask(1);
+    }
+
+    public void Dispose()
+    {
+        bodies.Dispose();
+        glows.Dispose();
+        grounds.Dispose();
+        Textures.Delete(parts);
+        Textures.Delete(squads);
+    }
+
+    Shader Use(string name, Vector3 side, Vector3 above)
+    {
+        var shader = ShaderLibrary.Get(name);
+        shader.Use();
+        foreach (var (property, unit) in shader.Textures) Textures.Bind(unit, property.Name == "squad" ? squads : parts);
+        shader.Set("side", new Vector4(side, 0));
+        shader.Set("above", new Vector4(above, 0));
+        shader.Set("field", new Vector4(PartAtlas.Width / PartAtlas.Density, atlas.Height / PartAtlas.Density, PartAtlas.Outside, PartAtlas.Outside + PartAtlas.Inside));
+        return shader;
+    }
+
+    static void TurnCards(Vector3 forward)
+    {
+        var flat = Maths.Normalise(forward with { Y = 0 });
+        if (flat == Vector3.Zero) flat = Vector3.UnitZ;
+        var pitch = MathF.Asin(Math.Clamp(-forward.Y, -1, 1));
+        var (sin, cos) = MathF.SinCos(pitch * Lean);
+        // Stretched, so that the drawing's proportions survive the view from above.
+        var stretch = 1 / MathF.Max(MathF.Cos(pitch * (1 - Lean)), .3f);
+        SkeletonAnimation.Card = (Vector3.Cross(Vector3.UnitY, flat), (Vector3.UnitY * cos + flat * sin) * stretch);
+    }
+
+    void Collect(WorldFrame frame)
+    {
+        var figures = frame.Scene.Live<SkeletonAnimation>();
+        seen.Clear();
+        if (order.Length < figures.Count) order = new long[figures.Count * 2];
+        var high = MathF.Tan(frame.Camera.FieldOfView * Maths.ToRadians / 2);
+        for (var i = 0; i < figures.Count; i++)
+        {
+            var figure = figures[i];
+            if ((frame.Camera.CullingMask & 1 << figure.SceneObject.Layer) == 0) continue;
+            // A golem with raised arms reaches five units to every side.
+            const float reach = 5;
+            var way = figure.Transform.Position + Vector3.UnitY * 2 - frame.Eye;
+            var depth = Vector3.Dot(way, frame.Forward);
+            if (depth < frame.Camera.Near || MathF.Abs(Vector3.Dot(way, frame.Up)) > depth * high + reach
+                || MathF.Abs(Vector3.Dot(way, frame.Right)) > depth * high * Screen.Aspect + reach) continue;
+            // Far figures first; equal ones in a fixed order, or they would flicker.
+            order[seen.Count] = (long)~BitConverter.SingleToUInt32Bits(depth) << 16 | (uint)seen.Count;
+            seen.Add(figure);
+        }
+        Array.Sort(order, 0, seen.Count);
+    }
+
+    /// <param name="least">The contour's least width in the world.</param>
+    void Add(SkeletonAnimation figure, float least)
+    {
+        var data = figure.Data;
+        var drawn = atlas.Of(data);
+        var size = SkeletonData.WorldUnits * data.Scale * figure.Transform.LossyScale.Y;
+        if (size <= 0) return;
+
+        layer = 0;
+        var look = Read(figure);
+        least /= size;
+        var line = MathF.Min(MathF.Max(Contour / data.Scale, least), PartAtlas.Outside - 1);
+        if (look.Selected) AddAll(figure, drawn, FigurePaint.Ink, look.Outline, MathF.Min(line + least * 1.7f, PartAtlas.Outside - .5f), look.Flag);
+        for (var i = 0; i < drawn.Length; i++)
+            if (data.Slots[i].Use == SlotUse.Glow && figure.IsShown(i)) AddQuad(figure, drawn[i], i, FigurePaint.Glow, look.Color, 0);
+        AddAll(figure, drawn, FigurePaint.Ink, Ink, line, look.Flag);
+        AddAll(figure, drawn, data.IsFoe ? FigurePaint.Foe : FigurePaint.Own, look.Color, 0, look.Flag);
+        if (data.Feet != default) AddGround(figure);
+    }
+
+    readonly record struct Look(uint Color, uint Outline, bool Selected, bool Flag);
+
+    static Look Read(SkeletonAnimation figure)
+    {
+        var squad = figure.Data.Tint;
+        bool selected = false, flag = false;
+        float flash = 0;
+        for (var i = 0; i < figure.Materials.Length; i++)
+        {
+            if (figure.ReadFloat(IsFlag, i) > 0) flag |= figure.ReadFloat(Enabled, i) > 0;
+            var given = figure.ReadVector(SelectionColor, i);
+            // White says that no squad has claimed the figure.
+            if (given.W > 0 && given != Vector4.One) squad = Color.FromVector(given);
+            selected |= figure.ReadFloat(IsSelected, i) > 0;
+            if (figure.ReadFloat(CritDamaged, i) > 0) flash = .9f;
+            else if (figure.ReadFloat(Damaged, i) > 0) flash = MathF.Max(flash, .6f);
+        }
+        return new(Pack(squad.WithAlpha(flash)), Pack(Color.Lerp(squad, Color.White, .55f)), selected, flag);
+    }
+
+    static uint Pack(Color color) => Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A) << 24;
+
+    static uint Byte(float part) => (uint)(Maths.Clamp01(part) * 255 + .5f);
+
+    void AddAll(SkeletonAnimation figure, Part[] drawn, FigurePaint paint, uint color, float line, bool flag)
+    {
+        for (var i = 0; i < drawn.Length; i++)
+        {
+            var slot = figure.Data.Slots[i];
+            if (slot.Use == SlotUse.Glow || !figure.IsShown(i) || !flag && slot.Use != SlotUse.Part) continue;
+            if (paint != FigurePaint.Ink || slot.Line > 0) AddQuad(figure, drawn[i], i, paint, color, line * slot.Line);
+        }
+    }
+
+    void AddQuad(SkeletonAnimation figure, in Part part, int slot, FigurePaint paint, uint color, float line)
+    {
+        if (part.IsEmpty) return;
+        var bone = figure.Data.Slots[slot].Bone;
+        ref readonly var matrix = ref figure.BoneMatrix(bone);
+        if (MathF.Abs(matrix.M11 * matrix.M22 - matrix.M12 * matrix.M21) < 1e-4f) return;
+        var opacity = (byte)(Maths.Clamp01(figure.BoneOpacity(bone)) * 255);
+        if (opacity == 0) return;
+
+        var corners = (paint == FigurePaint.Glow ? glows : bodies).Add();
+        var stretch = Stretch(figure);
+        // Half a pixel of air for the soft edge.
+        var margin = line + 1;
+        var box = part.Box + new Vector4(-margin, -margin, margin, margin);
+        var texel = new Vector2(1f / PartAtlas.Width, 1f / atlas.Height);
+        var made = new FigureVertex
+        {
+            Foot = figure.Transform.Position, Color = color, Paint = paint, Line = (byte)(line * (255f / 32)), Opacity = opacity,
+            // Each quad a hair before the last one, or their equal depths would fight.
+            Layer = paint == FigurePaint.Glow ? (byte)0 : (byte)Math.Min(++layer, 255),
+        };
+        for (var i = 0; i < 4; i++)
+        {
+            var point = new Vector2(i is 0 or 3 ? box.X : box.Z, i < 2 ? box.Y : box.W);
+            made.Card = Vector2.Transform(point, matrix) * stretch;
+            made.Place = (part.Origin + point * PartAtlas.Density) * texel;
+            corners[i] = made;
+        }
+    }
+
+    static Vector2 Stretch(SkeletonAnimation figure)
+    {
+        var scale = SkeletonData.WorldUnits * figure.Data.Scale * figure.Transform.LossyScale;
+        return new(scale.X * figure.ScaleX, -scale.Y);
+    }
+
+    /// <summary>A soft spot below whatever is near the ground: the feet, or the whole length of one who lies.</summary>
+    void AddGround(SkeletonAnimation figure)
+    {
+        ref readonly var root = ref figure.BoneMatrix(0);
+        var back = Vector2.Transform(new(figure.Data.Feet.X, 0), root);
+        var front = Vector2.Transform(new(figure.Data.Feet.Y, 0), root);
+        var head = Vector2.Transform(new(0, -70), root);
+        var lying = Maths.Clamp01((head.Y + 60) / 30);
+        var middle = (back.X + front.X) / 2;
+        head.X = middle + (head.X - middle) * lying;
+        var stretch = Stretch(figure);
+        float left = MathF.Min(MathF.Min(back.X, front.X), head.X) * stretch.X, right = MathF.Max(MathF.Max(back.X, front.X), head.X) * stretch.X;
+        float wide = MathF.Abs(right - left) / 2 + .55f, deep = MathF.Min(wide, .95f);
+        // High above the ground there is nothing to darken.
+        var opacity = figure.BoneOpacity(0) * Maths.Clamp01(1 + MathF.Max(back.Y, front.Y) / 60);
+        if (opacity <= 0) return;
+
+        var corners = grounds.Add();
+        var made = new FigureVertex { Foot = figure.Transform.Position + Vector3.UnitY * .06f, Paint = FigurePaint.Ground, Opacity = (byte)(opacity * 255) };
+        for (var i = 0; i < 4; i++)
+        {
+            made.Place = new(i is 0 or 3 ? -1 : 1, i < 2 ? -1 : 1);
+            made.Card = new((left + right) / 2 + made.Place.X * wide, made.Place.Y * deep - .16f);
+            corners[i] = made;
+        }
+    }
+}
