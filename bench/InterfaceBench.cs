@@ -54,7 +54,7 @@ public static class InterfaceBench
 
         var painter = new CanvasPainter(new Letters());
         var buffer = new Buffer();
-        Measure.Report("interface: 250 graphics, nothing changed", Measure.Typical(Paint, 500), .2);
+        Measure.Report("interface: 250 graphics, nothing changed", Measure.Typical(Paint, 3000), .1);
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 100; i++) Paint();
         Measure.Report("interface: allocated in 100 frames", GC.GetAllocatedBytesForCurrentThread() - before, 0, "bytes");
@@ -79,6 +79,25 @@ public static class InterfaceBench
             frame++;
             grid.CellSize = new(80 + frame % 2, 100);
             _ = last.Position;
+        }, 500), .1);
+
+        var bars = new List<Canvas>();
+        for (var i = 0; i < 150; i++)
+        {
+            var bar = Ui.Image(color: Color.Black).Size(27, 7).Add(Ui.Image(color: Color.Red).Stretch(new(1)).With<Image>(image => image.Fill = FillMethod.LeftToRight))
+                .With<Canvas>(canvas => canvas.IsWorld = true).With<Canvas>(out var canvas);
+            bars.Add(canvas);
+            scene.Place(bar.SceneObject);
+        }
+        Measure.Report("interface: 150 health bars on the move", Measure.Typical(() =>
+        {
+            frame++;
+            buffer.Begin();
+            foreach (var bar in bars)
+            {
+                bar.Transform.LocalPosition = new(frame, 2, 0);
+                painter.PaintWorld(bar, buffer);
+            }
         }, 500), .1);
 
         void Paint()

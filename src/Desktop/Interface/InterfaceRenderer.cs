@@ -64,12 +64,9 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     void FindInWorld(Scene scene)
     {
         inWorld.Clear();
-        Camera? usual = null;
-        foreach (var camera in scene.Live<Camera>())
-            if (!camera.IsOverlay) usual ??= camera;
         foreach (var canvas in scene.Live<Canvas>())
         {
-            if (!canvas.IsWorld || !canvas.IsRoot || (canvas.WorldCamera ?? usual) is not { IsLive: true } camera) continue;
+            if (!canvas.IsWorld || !canvas.IsRoot || canvas.SeeingCamera is not { } camera) continue;
             var distance = Vector3.Dot(canvas.Transform.Position - camera.Transform.Position, camera.Transform.Forward);
             var at = inWorld.Count;
             while (at > 0 && (inWorld[at - 1].Canvas.SortingOrder, -inWorld[at - 1].Distance).CompareTo((canvas.SortingOrder, -distance)) > 0) at--;

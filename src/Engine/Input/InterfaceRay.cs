@@ -59,7 +59,7 @@ sealed class InterfaceRay
     /// <summary>Where the look through the point meets the canvas, in the canvas's own space.</summary>
     static (Vector2 Point, float Distance)? FindOnPlane(Canvas canvas, Vector2 point)
     {
-        if (canvas.WorldCamera is not { IsLive: true } camera) return null;
+        if (canvas.SeeingCamera is not { } camera) return null;
         var ray = camera.ScreenPointToRay(point);
         if (!Matrix4x4.Invert(canvas.Transform.World, out var toPlane)) return null;
         var from = Vector3.Transform(ray.Origin, toPlane);

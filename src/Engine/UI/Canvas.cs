@@ -23,8 +23,22 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Sees a world canvas: it is drawn by this camera, and hits go through it.</summary>
+    /// <summary>Sees a world canvas; without one, the scene's main camera does.</summary>
     public Camera? WorldCamera { get; set; }
+
+    /// <summary>What a world canvas is drawn and hit through now: nothing while that camera is switched off.</summary>
+    public Camera? SeeingCamera
+    {
+        get
+        {
+            if (WorldCamera != null) return WorldCamera.IsLive ? WorldCamera : null;
+            if (SceneObject.Scene is not { } scene) return null;
+            var cameras = scene.Live<Camera>();
+            for (var i = 0; i < cameras.Count; i++)
+                if (!cameras[i].IsOverlay) return cameras[i];
+            return null;
+        }
+    }
 
     /// <summary>Higher is drawn later and hit first. Until it is set, the canvas stays where it hangs in its parent.</summary>
     public int SortingOrder
@@ -57,7 +71,11 @@ public sealed class Canvas : Component
 /// <summary>Lets the pointer reach what a canvas shows. Switched off, everything below is passed through.</summary>
 public sealed class Raycaster : Component
 {
-    protected internal override void OnAttached() => ((RectTransform)Transform).Raycaster = this;
+    protected internal override void OnAttached()
+    {
+        // It may also stand beside the dispatcher, on an object without a rectangle.
+        if (Transform is RectTransform rect) rect.Raycaster = this;
+    }
 }
 
 /// <summary>Three switches for everything below, each for itself: an invisible group still takes taps.</summary>

@@ -88,6 +88,16 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
+    public void A_click_and_the_end_of_its_touch_fall_into_one_frame()
+    {
+        var button = Tappable("button", Root);
+        button.OnClick = () => Assert.Equal(TouchPhase.Ended, Touches.Get(0).Phase);
+        Click(RectOf(button));
+        Assert.Contains("click", button.Heard);
+        Assert.Equal(TouchPhase.Ended, Touches.Get(0).Phase);
+    }
+
+    [Fact]
     public void An_object_may_end_inside_its_own_click()
     {
         var window = Tappable("window", Root);

@@ -35,6 +35,7 @@ sealed class CanvasWalk(bool forHits)
     int order;
     int start;
     Canvas? worldRoot;
+    Matrix4x4? toPlane;
 
     public ReadOnlySpan<Entry> Entries => CollectionsMarshal.AsSpan(entries);
 
@@ -43,9 +44,9 @@ sealed class CanvasWalk(bool forHits)
     public Pressed PressOf(in Entry entry) => presses[entry.Press];
 
     /// <summary>From the world to where masks count: the screen, or the plane of a canvas in the world.</summary>
-    public Matrix4x4 ToPlane { get; private set; }
+    public Matrix4x4 ToPlane => toPlane ??= worldRoot == null ? Matrix4x4.Identity : Matrix4x4.Invert(FromPlane, out var inverse) ? inverse : default;
 
-    public Matrix4x4 FromPlane { get; private set; }
+    public Matrix4x4 FromPlane => worldRoot?.Transform.World ?? Matrix4x4.Identity;
 
     public bool IsInWorld => worldRoot != null;
 
@@ -60,10 +61,7 @@ sealed class CanvasWalk(bool forHits)
         clips.Clear();
         presses.Clear();
         (order, start, worldRoot) = (0, 0, inWorld);
-        ToPlane = FromPlane = Matrix4x4.Identity;
-        if (inWorld == null) return;
-        FromPlane = inWorld.Transform.World;
-        ToPlane = Matrix4x4.Invert(FromPlane, out var inverse) ? inverse : default;
+        toPlane = null;
     }
 
     public void Add(Canvas root) => Visit(root.RectTransform, new(1, -1, -1, 0));
