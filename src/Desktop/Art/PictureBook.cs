@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Xml.Linq;
+using Desktop.Figures;
 using Engine;
 using SkiaSharp;
 
@@ -29,7 +30,7 @@ public sealed class PictureBook
 
     public static PictureBook Load()
     {
-        var files = Pictures.All.Values.Select(picture => picture.File).Distinct().ToArray();
+        var files = Pictures.All.Values.Where(picture => picture.Figure == null).Select(picture => picture.File).Distinct().ToArray();
         var key = DerivedCache.KeyOf([Version, .. files, .. files.Select(File.ReadAllText)]);
         return new(DerivedCache.Get("pictures", key, RecordAll));
     }
@@ -38,6 +39,7 @@ public sealed class PictureBook
     public SKPicture? Find(string name)
     {
         if (opened.TryGetValue(name, out var known)) return known;
+        if (Pictures.All.TryGetValue(name, out var picture) && picture.Figure != null) return opened[name] = FigurePictures.Record(picture);
         if (!places.TryGetValue(name, out var place)) return null;
         using var data = SKData.CreateCopy(bytes.AsSpan(place.Start, place.Length));
         return opened[name] = SKPicture.Deserialize(data);
@@ -46,7 +48,7 @@ public sealed class PictureBook
     static byte[] RecordAll()
     {
         var files = new ConcurrentDictionary<string, XElement>();
-        var pictures = Pictures.All.Values.ToArray();
+        var pictures = Pictures.All.Values.Where(picture => picture.Figure == null).ToArray();
         var recorded = new byte[pictures.Length][];
         Parallel.For(0, pictures.Length, i =>
         {

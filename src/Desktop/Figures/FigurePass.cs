@@ -1,4 +1,5 @@
 using System.Numerics;
+using Desktop.Art;
 using Desktop.Graphics;
 using Desktop.World;
 using Engine;
@@ -21,18 +22,20 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
     const float Lean = .2f;
 
     static readonly ShaderProperty IsFlag = "_Is_Flag", Enabled = "_Enabled", IsSelected = "_Is_Selected", SelectionColor = "_Selection_Color",
-        Damaged = "_Highlight_As_Damaged", CritDamaged = "_Highlight_As_Crit_Damaged";
+        Damaged = "_Highlight_As_Damaged", CritDamaged = "_Highlight_As_Crit_Damaged", FlagPicture = "_MainTex", EmblemPicture = "_Icon_Texture";
 
     static readonly uint Ink = Pack(new(PartAtlas.Ink.Red / 255f, PartAtlas.Ink.Green / 255f, PartAtlas.Ink.Blue / 255f));
 
     readonly PartAtlas atlas;
     readonly uint parts, squads;
+    readonly GuestPictures guests;
     readonly FigureQuads bodies = new(), glows = new(), grounds = new();
     readonly List<SkeletonAnimation> seen = [];
     long[] order = [];
     int layer;
 
-    public FigurePass(PartAtlas atlas)
+    /// <param name="pictures">Where the squads' cloths and signs are found by name.</param>
+    public FigurePass(PartAtlas atlas, PictureBook pictures)
     {
         this.atlas = atlas;
         fixed (byte* pixels = atlas.Pixels, shares = atlas.Squad)
@@ -40,6 +43,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
             parts = Textures.Create(PartAtlas.Width, atlas.Height, Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, pixels, mipmaps: true);
             squads = Textures.Create(PartAtlas.Width, atlas.Height, Gl.R8, Gl.Red, Gl.UnsignedByte, shares, mipmaps: true);
         }
+        guests = new(pictures, atlas, parts);
     }
 
     public void Prepare(WorldFrame frame)
@@ -55,6 +59,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
             var figure = seen[(int)(order[i] & 0xFFFF)];
             Add(figure, least * frame.UnitAt(figure.Transform.Position));
         }
+        guests.Finish();
         bodies.Upload();
         glows.Upload();
         grounds.Upload();
@@ -161,16 +166,18 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         if (data.Feet != default) AddGround(figure);
     }
 
-    readonly record struct Look(uint Color, uint Outline, bool Selected, bool Flag);
+    /// <param name="Flag">The material that carries the squad's flag, -1 for those who carry none.</param>
+    readonly record struct Look(uint Color, uint Outline, bool Selected, int Flag);
 
     static Look Read(SkeletonAnimation figure)
     {
         var squad = figure.Data.Tint;
-        bool selected = false, flag = false;
+        var selected = false;
+        var flag = -1;
         float flash = 0;
         for (var i = 0; i < figure.Materials.Length; i++)
         {
-            if (figure.ReadFloat(IsFlag, i) > 0) flag |= figure.ReadFloat(Enabled, i) > 0;
+            if (figure.ReadFloat(IsFlag, i) > 0 && figure.ReadFloat(Enabled, i) > 0) flag = i;
             var given = figure.ReadVector(SelectionColor, i);
             // White says that no squad has claimed the figure.
             if (given.W > 0 && given != Vector4.One) squad = Color.FromVector(given);
@@ -185,13 +192,17 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
 
     static uint Byte(float part) => (uint)(Maths.Clamp01(part) * 255 + .5f);
 
-    void AddAll(SkeletonAnimation figure, Part[] drawn, FigurePaint paint, uint color, float line, bool flag)
+    void AddAll(SkeletonAnimation figure, Part[] drawn, FigurePaint paint, uint color, float line, int flag)
     {
         for (var i = 0; i < drawn.Length; i++)
         {
             var slot = figure.Data.Slots[i];
-            if (slot.Use == SlotUse.Glow || !figure.IsShown(i) || !flag && slot.Use != SlotUse.Part) continue;
-            if (paint != FigurePaint.Ink || slot.Line > 0) AddQuad(figure, drawn[i], i, paint, color, line * slot.Line);
+            if (slot.Use == SlotUse.Glow || !figure.IsShown(i) || flag < 0 && slot.Use != SlotUse.Part) continue;
+            if (paint == FigurePaint.Ink && (slot.Line <= 0 || slot.Use == SlotUse.Emblem)) continue;
+            var part = drawn[i];
+            if (slot.Use is SlotUse.Cloth or SlotUse.Emblem && figure.ReadTexture(slot.Use == SlotUse.Cloth ? FlagPicture : EmblemPicture, flag) is { } given)
+                part = guests.Get(given, part);
+            AddQuad(figure, part, i, paint, color, line * slot.Line);
         }
     }
 

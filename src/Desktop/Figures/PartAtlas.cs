@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using Engine;
 using SkiaSharp;
-using Color = Engine.Color;
 
 namespace Desktop.Figures;
 
@@ -22,6 +21,9 @@ public sealed class PartAtlas
 {
     public const int Width = 2048;
 
+    /// <summary>The lowest texels are free for pictures that come while the game runs.</summary>
+    public const int GuestHeight = 128;
+
     /// <summary>Texels for one unit of a drawing.</summary>
     public const float Density = 1.6f;
 
@@ -31,7 +33,7 @@ public sealed class PartAtlas
     public static readonly SKColor Ink = SKColor.Parse("#1C1926");
 
     // Grows with every change to how parts are drawn.
-    const string Version = "3";
+    const string Version = "4";
 
     readonly Dictionary<string, Part[]> partsOf = [];
 
@@ -72,12 +74,10 @@ public sealed class PartAtlas
         }
     }
 
-    sealed record Cut(int Left, int Top, int Width, int Height, byte[] Pixels, byte[]? Squad, Vector4 Box);
-
     static byte[] Build(PartDrawings drawings, (string File, string Part, bool Glow)[] keys)
     {
-        var cuts = new Cut?[keys.Length];
-        Parallel.For(0, keys.Length, i => cuts[i] = Draw(drawings.Extract(keys[i].File, keys[i].Part), keys[i].Glow));
+        var cuts = new PartCut?[keys.Length];
+        Parallel.For(0, keys.Length, i => cuts[i] = PartCut.Make(drawings.Extract(keys[i].File, keys[i].Part), keys[i].Glow));
 
         var parts = new Part[keys.Length];
         var places = new (int X, int Y)[keys.Length];
@@ -91,7 +91,7 @@ public sealed class PartAtlas
             x += cut.Width;
             row = Math.Max(row, cut.Height);
         }
-        var height = (y + row + 63) / 64 * 64;
+        var height = (y + row + 63) / 64 * 64 + GuestHeight;
 
         var header = 4 + keys.Length * Marshal.SizeOf<Part>();
         var made = new byte[header + Width * height * 5];
@@ -112,77 +112,5 @@ public sealed class PartAtlas
             }
         }
         return made;
-    }
-
-    static Cut? Draw(string drawing, bool glow)
-    {
-        var open = SquadPaint.IsIn(drawing);
-        var picture = PartDrawings.Parse(open ? SquadPaint.Paint(drawing, Color.Black) : drawing);
-        if (FindExtent(picture) is not { } extent) return null;
-        // The margin is where the field reaches out.
-        var margin = glow ? 2 : (int)MathF.Ceiling(Outside * Density);
-        int left = (int)MathF.Floor(extent.Left * Density) - margin, top = (int)MathF.Floor(extent.Top * Density) - margin;
-        int width = (int)MathF.Ceiling(extent.Right * Density) + margin - left, height = (int)MathF.Ceiling(extent.Bottom * Density) + margin - top;
-        var room = PartDrawings.Room;
-        var box = new Vector4(extent.Left, extent.Top, extent.Right, extent.Bottom) + new Vector4(room.Left, room.Top, room.Left, room.Top);
-
-        var pixels = Rasterise(picture);
-        byte[]? squad = null;
-        if (open)
-        {
-            // What a white squad adds to a black one is the squad's share.
-            var white = Rasterise(PartDrawings.Parse(SquadPaint.Paint(drawing, Color.White)));
-            squad = new byte[width * height];
-            for (var i = 0; i < squad.Length; i++) squad[i] = (byte)Math.Max(white[i * 4 + 1] - pixels[i * 4 + 1], 0);
-        }
-        if (!glow) AddField(pixels, width, height);
-        return new(left + (int)(room.Left * Density), top + (int)(room.Top * Density), width, height, pixels, squad, box);
-
-        byte[] Rasterise(SKPicture drawn)
-        {
-            using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, glow ? SKAlphaType.Unpremul : SKAlphaType.Premul));
-            using var canvas = new SKCanvas(bitmap);
-            canvas.Translate(-left, -top);
-            canvas.Scale(Density);
-            canvas.DrawPicture(drawn);
-            return bitmap.GetPixelSpan().ToArray();
-        }
-    }
-
-    /// <summary>Lays colour over ink and puts the distance to the outline in place of alpha.</summary>
-    static void AddField(byte[] pixels, int width, int height)
-    {
-        var coverage = new float[width * height];
-        for (var i = 0; i < coverage.Length; i++) coverage[i] = pixels[i * 4 + 3] / 255f;
-        var distances = DistanceField.Make(coverage, width, height);
-        for (var i = 0; i < coverage.Length; i++)
-        {
-            var pixel = pixels.AsSpan(i * 4, 4);
-            pixel[0] = Over(pixel[0], Ink.Red, coverage[i]);
-            pixel[1] = Over(pixel[1], Ink.Green, coverage[i]);
-            pixel[2] = Over(pixel[2], Ink.Blue, coverage[i]);
-            pixel[3] = (byte)Math.Clamp((distances[i] / Density + Outside) / (Outside + Inside) * 255 + .5f, 0, 255);
-        }
-
-        static byte Over(byte own, byte ink, float share) => (byte)MathF.Min(own + ink * (1 - share), 255);
-    }
-
-    /// <summary>What a drawing covers of its room, found on a coarse picture.</summary>
-    static SKRect? FindExtent(SKPicture picture)
-    {
-        const int Coarse = 3;
-        int width = (int)PartDrawings.Room.Width / Coarse + 1, height = (int)PartDrawings.Room.Height / Coarse + 1;
-        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8, SKAlphaType.Premul));
-        using (var canvas = new SKCanvas(bitmap))
-        {
-            canvas.Scale(1f / Coarse);
-            canvas.DrawPicture(picture);
-        }
-        var covered = bitmap.GetPixelSpan();
-        int left = width, right = -1, top = height, bottom = -1;
-        for (var y = 0; y < height; y++)
-            for (var x = 0; x < width; x++)
-                if (covered[y * bitmap.RowBytes + x] > 0) (left, right, top, bottom) = (Math.Min(left, x), Math.Max(right, x), Math.Min(top, y), Math.Max(bottom, y));
-        return right < 0 ? null : new(left * Coarse, top * Coarse, (right + 1) * Coarse, (bottom + 1) * Coarse);
     }
 }

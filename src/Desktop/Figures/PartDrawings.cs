@@ -37,8 +37,18 @@ sealed class PartDrawings
         return alone.ToString(SaveOptions.DisableFormatting);
     }
 
-    // The picture lives as long as the drawing that made it, so the drawing is never disposed of.
-    public static SKPicture Parse(string drawing) => new SKSvg().FromSvg(drawing) ?? throw new InvalidDataException($"This cannot be drawn: {drawing}");
+    /// <summary>The part's picture in the figure's own space.</summary>
+    public static SKPicture Parse(string drawing)
+    {
+        // The picture lives as long as the drawing that made it, so that one is never disposed of.
+        var parsed = new SKSvg().FromSvg(drawing) ?? throw new InvalidDataException($"This cannot be drawn: {drawing}");
+        using var recorder = new SKPictureRecorder();
+        // The drawing came out with its upper left corner at 0, 0.
+        var canvas = recorder.BeginRecording(Room);
+        canvas.Translate(Room.Left, Room.Top);
+        canvas.DrawPicture(parsed);
+        return recorder.EndRecording();
+    }
 
     XElement? GroupOf(string file, string part)
     {

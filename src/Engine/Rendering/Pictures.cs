@@ -7,7 +7,11 @@ namespace Engine;
 /// <summary>A named drawing in a file: one of its groups, or the whole of it.</summary>
 /// <param name="Box">What of the file's space the picture shows; y points down there.</param>
 /// <param name="Detail">The most pixels for one unit that are worth drawing.</param>
-public sealed record Picture(string File, string? Group, Rect Box, float Detail, Sprite Sprite);
+public sealed record Picture(string File, string? Group, Rect Box, float Detail, Sprite Sprite)
+{
+    /// <summary>Shows a figure instead of a drawing's group: what of the figure's own space.</summary>
+    public Rect? Figure { get; init; }
+}
 
 /// <summary>
 /// The interface's pictures by name. Names, sizes and borders are read from the drawings' outlines alone, so that layouts come
@@ -18,9 +22,13 @@ public sealed record Picture(string File, string? Group, Rect Box, float Detail,
 /// their size, "data-detail" the most pixels a unit that it is worth, for soft things of a screen's size. A file without such
 /// groups is one picture, named like the file.
 /// </para>
+/// <para>Figures have theirs too: "face-swords-hero" for a card, "figure-swords-hero" from head to foot.</para>
 /// </summary>
 public static class Pictures
 {
+    /// <summary>What the names of figures' pictures begin with.</summary>
+    public const string Face = "face-", Figure = "figure-";
+
     static Dictionary<string, Picture>? all;
     static readonly Dictionary<string, Sprite> Missing = [];
     static readonly Lock Gate = new();
@@ -70,6 +78,19 @@ public static class Pictures
     {
         var found = new Dictionary<string, Picture>();
         foreach (var file in Directory.EnumerateFiles(Folder, "*.svg").Order(StringComparer.Ordinal)) Read(file, found);
+        foreach (var name in Skeletons.Names)
+        {
+            var figure = Skeletons.Get(name);
+            Add(Face, figure.Face.Area);
+            Add(Figure, figure.Stance);
+
+            void Add(string kind, Rect area)
+            {
+                if (area == default) return;
+                var box = new Rect(0, 0, MathF.Round(area.Width), MathF.Round(area.Height));
+                found[kind + name] = new(Path.Combine(Skeletons.Folder, name + ".rig"), null, box, float.MaxValue, MakeSprite(kind + name, box, default)) { Figure = area };
+            }
+        }
         return found;
     }
 

@@ -26,6 +26,11 @@ public sealed class SkeletonData(string name)
     /// <summary>From where to where the figure touches the ground as it stands; nothing for what flies.</summary>
     public Vector2 Feet { get; internal set; }
 
+    /// <summary>What a picture of the whole figure shows, and what one of its face shows and leaves out; nothing for props.</summary>
+    public Rect Stance { get; internal set; }
+
+    public (Rect Area, IReadOnlyList<string> Without) Face { get; internal set; } = (default, []);
+
     /// <summary>Names of the drawings that hold the parts; the first that has a part wins.</summary>
     public IReadOnlyList<string> Art { get; internal set; } = [];
 
@@ -91,8 +96,8 @@ public enum SlotUse
     /// <summary>Light that lies behind the contour.</summary>
     Glow,
 
-    /// <summary>The cloth of the squad's flag, and the emblem on it: shown by those who carry one.</summary>
-    Flag, Emblem,
+    /// <summary>A flag: its pole, the cloth and the sign on it, in whose places the squad's own come. Only some carry one.</summary>
+    Pole, Cloth, Emblem,
 }
 
 /// <param name="Line">Share of the contour's width that this part adds; less for strings and bows, whose gaps would close.</param>

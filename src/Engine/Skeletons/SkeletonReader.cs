@@ -107,6 +107,8 @@ sealed class SkeletonReader
                 case "mix": mix = words.Number(); break;
                 case "foe": data.IsFoe = true; break;
                 case "feet": data.Feet = new(words.Number(), words.Number()); break;
+                case "stance": data.Stance = words.Area(); break;
+                case "face": data.Face = (words.Area(), words.Peek() == "without" ? words.Rest() : []); break;
                 case "tint":
                     var hex = words.Word("a colour");
                     if (Color.TryParse(hex, out var tint)) data.Tint = tint;
@@ -115,7 +117,7 @@ sealed class SkeletonReader
                 case "bone": ReadBone(words); break;
                 case "slot": ReadSlot(words); break;
                 case "animation": motion = BeginMotion(words); break;
-                case var other: Report($"\"{other}\" begins no line; expected base, art, scale, mix, foe, feet, tint, bone, slot or animation"); break;
+                case var other: Report($"\"{other}\" begins no line; expected base, art, scale, mix, foe, feet, stance, face, tint, bone, slot or animation"); break;
             }
             words.End();
         }
@@ -153,9 +155,10 @@ sealed class SkeletonReader
                 case "part": slot.Part = words.Word("a part's name"); break;
                 case "line": slot.Share = words.Number(); break;
                 case "glow": slot.Use = SlotUse.Glow; break;
-                case "flag": slot.Use = SlotUse.Flag; break;
+                case "pole": slot.Use = SlotUse.Pole; break;
+                case "cloth": slot.Use = SlotUse.Cloth; break;
                 case "emblem": slot.Use = SlotUse.Emblem; break;
-                default: Report($"\"{word}\" says nothing about a slot; expected order, on, part, line, glow, flag or emblem"); return;
+                default: Report($"\"{word}\" says nothing about a slot; expected order, on, part, line, glow, pole, cloth or emblem"); return;
             }
     }
 
@@ -345,6 +348,15 @@ sealed class SkeletonReader
             if (word != null && TryNumber(word, out var number)) return number;
             reader.Report(word == null ? "the line ends too early; expected a number" : $"expected a number, not \"{word}\"");
             return 0;
+        }
+
+        public Rect Area() => new(Number(), Number(), Number(), Number());
+
+        public string[] Rest()
+        {
+            var rest = words[(next + 1)..];
+            next = words.Length;
+            return rest;
         }
 
         public void End()
