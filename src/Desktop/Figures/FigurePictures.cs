@@ -18,15 +18,15 @@ static class FigurePictures
     /// <summary>Drawn from its upper left corner, a unit for each unit of the picture.</summary>
     public static SKPicture Record(Picture picture)
     {
-        var figure = Skeletons.Get(Path.GetFileNameWithoutExtension(picture.File));
+        var isFace = picture.Sprite.Name.StartsWith(Pictures.Face, StringComparison.Ordinal);
+        var figure = Skeletons.Get(picture.Sprite.Name[(isFace ? Pictures.Face : Pictures.Figure).Length..]);
         var key = DerivedCache.KeyOf([Version, picture.Sprite.Name, picture.Box.ToString(), .. Directory.EnumerateFiles(Skeletons.Folder, "*.rig").Order(StringComparer.Ordinal).Select(File.ReadAllText), .. figure.Art.Select(PartDrawings.TextOf)]);
-        using var data = SKData.CreateCopy(DerivedCache.Get("portraits", key, () => Draw(figure, picture).Serialize().ToArray()));
+        using var data = SKData.CreateCopy(DerivedCache.Get("portraits", key, () => Draw(figure, picture, isFace).Serialize().ToArray()));
         return SKPicture.Deserialize(data);
     }
 
-    static SKPicture Draw(SkeletonData figure, Picture picture)
+    static SKPicture Draw(SkeletonData figure, Picture picture, bool isFace)
     {
-        var isFace = picture.Sprite.Name.StartsWith(Pictures.Face, StringComparison.Ordinal);
         var shown = new SkeletonAnimation(figure);
         var parts = figure.Slots.Where(slot => slot.Use is SlotUse.Part or SlotUse.Glow && !(isFace && figure.Face.Without.Contains(slot.Name)))
             .Select(slot => (Slot: slot, File: Drawings.Find(figure, slot.Part), Matrix: shown.BoneMatrix(slot.Bone)))

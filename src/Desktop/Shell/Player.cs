@@ -1,6 +1,7 @@
 using Content;
 using Desktop.Art;
 using Desktop.Audio;
+using Desktop.Figures;
 using Desktop.Graphics;
 using Desktop.Interface;
 using Desktop.World;
@@ -16,6 +17,8 @@ sealed class Player : IDisposable
     readonly Options options;
     readonly Window window;
     readonly TextureUploads textures = new();
+    readonly PictureBook pictures;
+    readonly Task<PartAtlas> figures;
     readonly InterfaceRenderer painter;
     readonly PointerState pointer = new();
     readonly PreferenceStore preferences;
@@ -35,12 +38,14 @@ sealed class Player : IDisposable
         }
 
         StartTimes.Mark("program");
-        var pictures = Task.Run(PictureBook.Load);
+        var opening = Task.Run(PictureBook.Load);
+        figures = Task.Run(static () => PartAtlas.Load(Skeletons.Names));
         preferences = new(options.Profile ?? UserFolders.Data("skerryhold"));
         var (width, height) = options.Size ?? ((int)Screen.Width, (int)Screen.Height);
         window = new(width, height, "Skerryhold");
         StartTimes.Mark("window");
-        painter = new(pictures.GetAwaiter().GetResult(), textures);
+        pictures = opening.GetAwaiter().GetResult();
+        painter = new(pictures, textures);
         StartTimes.Mark("pictures");
 
         var events = Scene.Current.Create("Pointer").AddComponent<PointerEvents>();
@@ -76,7 +81,7 @@ sealed class Player : IDisposable
         TitleScreen.Show();
         ShowFrame(0);
         StartTimes.Mark("first picture");
-        world = new();
+        world = OpenWorld();
         StartTimes.Mark("world");
         StorageData.Preferences = preferences;
         loop.Begin(StartScene.Build(Scene.Current));
@@ -84,6 +89,13 @@ sealed class Player : IDisposable
         sound = new(audio.GetAwaiter().GetResult());
         StartTimes.Mark("sound");
         if (options.Timings) StartTimes.Print();
+    }
+
+    WorldRenderer OpenWorld()
+    {
+        var opened = new WorldRenderer();
+        opened.Add(new FigurePass(figures.GetAwaiter().GetResult(), pictures));
+        return opened;
     }
 
     void RunForPerson()
@@ -110,7 +122,7 @@ sealed class Player : IDisposable
         loop.Motion += static _ => Tweens.Update(Clock.Delta, Clock.UnscaledDelta);
         if (wanted == "all")
         {
-            world = new();
+            world = OpenWorld();
             foreach (var exhibit in Gallery.Exhibits) TakePicture(exhibit);
             return hasFailed ? 1 : 0;
         }
@@ -119,7 +131,7 @@ sealed class Player : IDisposable
             Console.WriteLine(string.Join('\n', Gallery.Exhibits.Select(exhibit => exhibit.Name)));
             return wanted == "list" ? 0 : 2;
         }
-        world = new();
+        world = OpenWorld();
         chosen.Show();
         if (options.Pilot is { } script) RunPilot(PilotScript.Read(script));
         else RunForPerson();

@@ -88,7 +88,7 @@ public static class Pictures
             {
                 if (area == default) return;
                 var box = new Rect(0, 0, MathF.Round(area.Width), MathF.Round(area.Height));
-                found[kind + name] = new(Path.Combine(Skeletons.Folder, name + ".rig"), null, box, float.MaxValue, MakeSprite(kind + name, box, default)) { Figure = area };
+                found[kind + name] = new(Skeletons.Folder, null, box, float.MaxValue, MakeSprite(kind + name, box, default)) { Figure = area };
             }
         }
         return found;

@@ -17,7 +17,11 @@ public static class Skeletons
     /// <exception cref="AssetException">The figure is missing or has mistakes, each named with its file and line.</exception>
     public static SkeletonData Get(string name)
     {
-        if (!Known.TryGetValue(name, out var data)) Known[name] = data = SkeletonReader.Read(Folder, name);
-        return data;
+        // Pictures of figures and their atlas are made in the background.
+        lock (Known)
+        {
+            if (!Known.TryGetValue(name, out var data)) Known[name] = data = SkeletonReader.Read(Folder, name);
+            return data;
+        }
     }
 }
