@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine.Sound.Synthesis;
 
 namespace Engine.Sound;
@@ -19,14 +20,14 @@ public sealed class Clip(short[] samples, int channels, bool loop)
     public double Seconds => Length / (double)Signal.Rate;
 
     /// <summary>The wave between two samples, on a smooth curve through the four around.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public float Between(int whole, float part, int channel)
     {
         const float Scale = 1f / short.MaxValue;
-        var at = whole * channels + channel;
+        var (x, next, at) = (samples, channels, whole * channels + channel);
         float a, b, c, d;
-        if (at >= channels && at + 2 * channels < samples.Length)
-            (a, b, c, d) = (samples[at - channels], samples[at], samples[at + channels], samples[at + 2 * channels]);
-        else (a, b, c, d) = (Around(at - channels), Around(at), Around(at + channels), Around(at + 2 * channels));
+        if (at >= next && at + 2 * next < x.Length) (a, b, c, d) = (x[at - next], x[at], x[at + next], x[at + 2 * next]);
+        else (a, b, c, d) = (Around(at - next), Around(at), Around(at + next), Around(at + 2 * next));
         var slope = (c - a) / 2;
         var square = a - 2.5f * b + 2 * c - d / 2;
         var cube = (d - a) / 2 + 1.5f * (b - c);

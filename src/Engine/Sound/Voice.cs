@@ -57,6 +57,9 @@ sealed class Voice
         var (aimLeft, aimRight, clear) = Heard(listener, toTheRight);
         if (fresh) (left, right, fresh) = (aimLeft, aimRight, false);
         float stepLeft = (aimLeft - left) * 2 / mix.Length, stepRight = (aimRight - right) * 2 / mix.Length;
+        // The loop works on copies, since fields would go to memory with every sample.
+        var (at, fade, soundLeft, soundRight, gainLeft, gainRight) = (this.at, this.fade, heardLeft, heardRight, left, right);
+        var stereo = clip.Channels > 1;
         for (var i = 0; i < mix.Length; i += 2)
         {
             if (at >= clip.Length && clip.Loop) at -= clip.Length;
@@ -67,15 +70,16 @@ sealed class Voice
             }
             var whole = (int)at;
             var part = (float)(at - whole);
-            heardLeft += (clip.Between(whole, part, 0) - heardLeft) * clear;
-            heardRight = clip.Channels == 1 ? heardLeft : heardRight + (clip.Between(whole, part, 1) - heardRight) * clear;
-            left += stepLeft;
-            right += stepRight;
-            mix[i] += heardLeft * left * fade;
-            mix[i + 1] += heardRight * right * fade;
+            soundLeft += (clip.Between(whole, part, 0) - soundLeft) * clear;
+            soundRight = stereo ? soundRight + (clip.Between(whole, part, 1) - soundRight) * clear : soundLeft;
+            gainLeft += stepLeft;
+            gainRight += stepRight;
+            mix[i] += soundLeft * gainLeft * fade;
+            mix[i + 1] += soundRight * gainRight * fade;
             at += speed;
             fade += fadeStep;
         }
+        (this.at, this.fade, heardLeft, heardRight, left, right) = (at, fade, soundLeft, soundRight, gainLeft, gainRight);
     }
 
     (float Left, float Right, float Clear) Heard(Vector3 listener, Vector3 toTheRight)

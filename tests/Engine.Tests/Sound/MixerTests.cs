@@ -43,7 +43,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void TheOldestOfACrowdGivesWay()
+    public void The_oldest_of_a_crowd_gives_way()
     {
         var kind = Class(voices: 2);
         foreach (var hertz in new[] { 500, 1000, 2000 })
@@ -60,7 +60,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void TheSameSoundWaitsItsTime()
+    public void The_same_sound_waits_its_time()
     {
         var cue = Cue(Class(gap: 0.1), Tone(500, 1));
         for (var i = 0; i < 10; i++)
@@ -72,7 +72,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void NoVariantSoundsTwiceRunning()
+    public void No_variant_sounds_twice_running()
     {
         var cue = Cue(Class(), Tone(500, 0.05), Tone(1000, 0.05), Tone(2000, 0.05));
         var order = Enumerable.Range(0, 40).Select(_ =>
@@ -89,7 +89,7 @@ public sealed class MixerTests
     [Theory]
     [InlineData(12, -3)]
     [InlineData(21, -6)]
-    public void DistanceSoftensAndDulls(float distance, double expected)
+    public void Distance_softens_and_dulls(float distance, double expected)
     {
         double At(float away, double hertz)
         {
@@ -104,7 +104,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void SoundsComeFromTheirSide()
+    public void Sounds_come_from_their_side()
     {
         mixer.Play(new Play(Cue(Class(), Tone(500, 1)), new Vector3(-15, 0, 0)));
         var heard = Mix(0.5);
@@ -112,7 +112,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void TheLowPassTakesAwayTheHighsAndGivesThemBack()
+    public void The_low_pass_takes_away_the_highs_and_gives_them_back()
     {
         mixer.Play(new Playlist("", Loop("high", 4000), null, null), 0);
         Mix(0.1);
@@ -130,7 +130,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void NothingClicksWhileLevelsAndFilterMove()
+    public void Nothing_clicks_while_levels_and_filter_move()
     {
         mixer.Play(new Playlist("", Loop("low", 100), null, null), 0);
         Mix(0.1);
@@ -147,7 +147,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void MusicAndEffectsHaveTheirOwnVolume()
+    public void Music_and_effects_have_their_own_volume()
     {
         mixer.Play(new Playlist("", Loop("song", 500), null, Loop("sea", 1000)), 0);
         mixer.Play(new Play(Cue(Class(), Tone(2000, 5))));
@@ -165,7 +165,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void MusicStepsBackForASignalAndReturns()
+    public void Music_steps_back_for_a_signal_and_returns()
     {
         mixer.Play(new Playlist("", Loop("song", 500), null, null), 0);
         Mix(0.2);
@@ -178,7 +178,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void HeatBringsTheFierceMusicAndWearsOff()
+    public void Heat_brings_the_fierce_music_and_wears_off()
     {
         mixer.Play(new Playlist("", Loop("calm", 500), Loop("fierce", 1000), null), 0);
         Mix(1);
@@ -192,7 +192,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void PlaylistsFadeOver()
+    public void Playlists_fade_over()
     {
         mixer.Play(new Playlist("", Loop("first", 500), null, null), 0);
         Mix(0.5);
@@ -208,7 +208,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void OneSourceIsStoppedWithoutTheOthers()
+    public void One_source_is_stopped_without_the_others()
     {
         var hum = Cue(Class(), Tone(500, 1, loop: true));
         mixer.Play(new Play(hum, Source: 1));
@@ -222,7 +222,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void ASoundThatIsStillBeingMadeComesALittleLateOrNotAtAll()
+    public void A_sound_that_is_still_being_made_comes_a_little_late_or_not_at_all()
     {
         Cue soon = new("soon", Class()), never = new("never", Class());
         mixer.Play(new Play(soon));
@@ -236,7 +236,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void ABattleMixesWithoutAllocating()
+    public void A_battle_mixes_without_allocating()
     {
         var cues = Enumerable.Range(0, 8).Select(i => Cue(Class(), Tone(300 + 100 * i, 0.3), Tone(350 + 100 * i, 0.3))).ToArray();
         mixer.Play(new Playlist("", Loop("calm", 500), Loop("fierce", 1000), Loop("sea", 700)), 0);

@@ -22,7 +22,7 @@ public sealed class MusicTests
     [InlineData("C4 - . D4 | E4 - - -", "0+2:60 3+1:62 4+4:64")]
     [InlineData("C4_D4 . C4+E4 . | %", "0+0.5:60 0.5+0.5:62 2+1:60/64 4+0.5:60 4.5+0.5:62 6+1:60/64")]
     [InlineData("0 . . B | up", "0+1:60 3+1:B 4+1:55")]
-    public void TheNotationIsRead(string flute, string expected)
+    public void The_notation_is_read(string flute, string expected)
     {
         var song = Song(flute);
         song.Band["flute"].Range = "G3 A4";
@@ -31,11 +31,11 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void ABarOfTheWrongLengthIsNamed() =>
+    public void A_bar_of_the_wrong_length_is_named() =>
         Assert.Contains("bar 2", Assert.Throws<FormatException>(() => new Score(Song("C4 . . . | C4 . ."))).Message);
 
     [Fact]
-    public void EverySongKeepsToItsMode()
+    public void Every_song_keeps_to_its_mode()
     {
         var modes = new Dictionary<string, int[]> { ["dorian"] = [0, 2, 3, 5, 7, 9, 10], ["mixolydian"] = [0, 2, 4, 5, 7, 9, 10] };
         foreach (var (name, (song, _)) in Sources.Songs)
@@ -48,7 +48,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void ASongLoopsWithoutAGap()
+    public void A_song_loops_without_a_gap()
     {
         var song = Song("C4 - D4 - | E4 - - -");
         (song.Loop, song.Tempo) = (true, 120);

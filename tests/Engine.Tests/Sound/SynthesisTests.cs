@@ -15,7 +15,7 @@ public sealed class SynthesisTests
     [InlineData("explosion")]
     [InlineData("bark")]
     [InlineData("stone-impact")]
-    public void AnEffectIsAsLoudAsItsClassAndEndsClean(string name)
+    public void An_effect_is_as_loud_as_its_class_and_ends_clean(string name)
     {
         var sound = Make(name);
         var recipe = Sources.Effects[name].Recipe;
@@ -30,7 +30,7 @@ public sealed class SynthesisTests
     [InlineData("burning")]
     [InlineData("charge")]
     [InlineData("sea")]
-    public void ALoopClosesWithoutAClick(string name)
+    public void A_loop_closes_without_a_click(string name)
     {
         var sound = Make(name);
         Assert.True(sound.Loop);
@@ -40,7 +40,7 @@ public sealed class SynthesisTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void PackedSamplesComeBackUnchanged(int channels)
+    public void Packed_samples_come_back_unchanged(int channels)
     {
         // Soft tone, silence, and jumps from one end to the other.
         var chance = new Chance(3);
@@ -53,12 +53,12 @@ public sealed class SynthesisTests
     }
 
     [Fact]
-    public void TheSameRecipeSoundsTheSame() => Assert.Equal(Make("coin").Channels[0], Make("coin").Channels[0]);
+    public void The_same_recipe_sounds_the_same() => Assert.Equal(Make("coin").Channels[0], Make("coin").Channels[0]);
 
     [Theory]
     [InlineData("\"peek 300 q1\"", "peek")]
     [InlineData("\"low\"", "low")]
     [InlineData("\"vowel 0:o 0.2:y\"", "y")]
-    public void AMistakeInAChainIsNamed(string filter, string expected) =>
+    public void A_mistake_in_a_chain_is_named(string filter, string expected) =>
         Assert.Contains(expected, Assert.ThrowsAny<Exception>(() => System.Text.Json.JsonSerializer.Deserialize<Filter>(filter)).Message);
 }
