@@ -14,6 +14,8 @@ public abstract class MovementAgent : Component, IStep
     const float Grip = 1;
     const float StandardGravity = 9.81f;
 
+    // Climbers that come together do not climb inside each other.
+    readonly float side;
     Vector3? destination;
     Vector3 end;
     Vector3 heading;
@@ -24,6 +26,8 @@ public abstract class MovementAgent : Component, IStep
     (Vector3 From, Vector3 To, int Version, float Distance) measured;
     float speed;
     float falling;
+
+    protected MovementAgent() => side = InstanceId * .618034f % 2 - 1;
 
     /// <summary>The switch for all of its movement.</summary>
     public bool CanMove { get; set; } = true;
@@ -142,7 +146,7 @@ public abstract class MovementAgent : Component, IStep
         if (ladder == None && graph.Stand(position) == None) ladder = FindLadder(graph, position);
     }
 
-    static int FindLadder(NavigationGraph graph, Vector3 position)
+    int FindLadder(NavigationGraph graph, Vector3 position)
     {
         var links = graph.Links;
         for (var i = 0; i < links.Length; i++)
@@ -150,10 +154,10 @@ public abstract class MovementAgent : Component, IStep
         return None;
     }
 
-    static Vector3 OnLadder(in NavigationGraph.Link link, Vector3 position)
+    Vector3 OnLadder(in NavigationGraph.Link link, Vector3 position)
     {
-        var way = link.Head - link.Foot;
-        return link.Foot + way * Maths.Clamp01(Vector3.Dot(position - link.Foot, way) / way.LengthSquared());
+        Vector3 way = link.Head - link.Foot, foot = link.Foot + link.Side * side;
+        return foot + way * Maths.Clamp01(Vector3.Dot(position - foot, way) / way.LengthSquared());
     }
 
     Vector3 Walk(NavigationGraph graph, Vector3 at, int cell, float seconds)
@@ -173,11 +177,13 @@ public abstract class MovementAgent : Component, IStep
                 ref readonly var link = ref graph.Links[ladder];
                 var up = CostFrom(graph, link.Upper, link.Head, position) < CostFrom(graph, link.Lower, link.Foot, position);
                 (next, nextCell) = up ? (link.Head, link.Upper) : (link.Foot, link.Lower);
+                next += link.Side * side;
             }
             else
             {
                 if (!graph.Reaches(cell, target)) break;
                 next = graph.Steer(position, cell, target, end, Radius, out nextLadder);
+                if (nextLadder != None) next += graph.Links[nextLadder].Side * side;
             }
 
             var way = next - position;

@@ -29,6 +29,9 @@ public sealed class NavigationGraph : Component
     {
         public int Lower, Upper;
         public Vector3 Foot, Head;
+
+        /// <summary>Across the ladder, as far as a climber may keep from its middle.</summary>
+        public Vector3 Side;
         public float Length;
     }
 
@@ -382,7 +385,7 @@ public sealed class NavigationGraph : Component
         var wall = MathF.Min(size.X / 2 / MathF.Abs(forward.X), size.Y / 2 / MathF.Abs(forward.Y));
         var foot = bottom + new Vector3(forward.X, 0, forward.Y) * (wall - ladder.Lean);
         var head = (bottom + new Vector3(forward.X, 0, forward.Y) * (wall + .1f)) with { Y = top.Y };
-        return new() { Lower = lower, Upper = upper, Foot = foot, Head = head, Length = Vector3.Distance(foot, head) };
+        return new() { Lower = lower, Upper = upper, Foot = foot, Head = head, Side = new Vector3(forward.Y, 0, -forward.X) * .4f, Length = Vector3.Distance(foot, head) };
     }
 
     /// <summary>Works outward from a target and notes at every tile where to go next: a tile, or a ladder as its number below -1.</summary>

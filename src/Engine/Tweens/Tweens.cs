@@ -81,6 +81,7 @@ public static class Tweens
     {
         // What a callback adds begins with the next step.
         var count = All.Count;
+        Tween? culprit = null;
         depth++;
         try
         {
@@ -89,11 +90,16 @@ public static class Tweens
                 var tween = All[i];
                 if (tween.IsMember || !tween.IsRunning) continue;
                 var seconds = tween.Clock == first ? firstSeconds : tween.Clock == second ? secondSeconds : 0;
-                if (seconds > 0) tween.Advance(seconds);
+                if (seconds <= 0) continue;
+                culprit = tween;
+                tween.Advance(seconds);
             }
+            culprit = null;
         }
         finally
         {
+            // One that fails would fail again in every frame and hold up those after it.
+            culprit?.Drop();
             if (--depth == 0) All.RemoveAll(static tween => tween.IsMember || !tween.IsRunning);
         }
     }

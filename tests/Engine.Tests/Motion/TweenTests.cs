@@ -87,8 +87,10 @@ public class TweenTests
     }
 
     [Fact]
-    public void An_error_in_a_callback_hits_once_and_the_others_go_on()
+    public void An_error_hits_once_and_the_others_go_on()
     {
+        Tweens.To(() => value, _ => throw new InvalidOperationException("always"), 1, 10);
+        Assert.Throws<InvalidOperationException>(() => Pass(.01f));
         Tweens.DelayedCall(.1f, () => throw new InvalidOperationException("once"));
         Tweens.DelayedCall(.1f, Say("other"));
         Assert.Throws<InvalidOperationException>(() => Pass(1));
