@@ -24,6 +24,7 @@ static class InterfaceExhibits
     {
         var pictures = Pictures.All.Values.Where(picture => Path.GetFileNameWithoutExtension(picture.File) == sheet).ToArray();
         var root = Screen();
+        root.SceneObject.GetComponentInChildren<Image>()!.Color = Color.Parse("#5A6B80");
         var columns = pictures.Length > 70 ? 8 : 6;
         var cell = 374f / columns;
         for (var i = 0; i < pictures.Length; i++)
@@ -32,7 +33,7 @@ static class InterfaceExhibits
             var sprite = pictures[i].Sprite;
             var image = Put(root, sprite.Name, x + 3, y + 2, cell - 6, cell - 12);
             image.PreservesAspect = sprite.Border == Vector4.Zero;
-            Write(root, sprite.Name, x - 2, y + cell - 9, cell + 4, 12, 8, Quiet, FontWeight.Medium);
+            Write(root, sprite.Name, x - 2, y + cell - 9, cell + 4, 12, 8, Quiet, FontWeight.Medium).ShrinksToFit = true;
         }
     }
 

@@ -48,6 +48,7 @@ sealed class Player : IDisposable
         painter = new(pictures, textures);
         StartTimes.Mark("pictures");
 
+        InlineIcons.Install();
         var events = Scene.Current.Create("Pointer").AddComponent<PointerEvents>();
         loop = new(Scene.Current, new MouseTouches(pointer, events));
     }
