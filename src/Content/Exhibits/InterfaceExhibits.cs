@@ -16,6 +16,7 @@ static class InterfaceExhibits
         Gallery.Add("interface-battle", ShowBattle);
         Gallery.Add("interface-buttons", ShowButtons);
         Gallery.Add("interface-text", ShowText);
+        Gallery.Add("interface-list", ShowList);
         foreach (var sheet in Pictures.All.Values.Select(picture => Path.GetFileNameWithoutExtension(picture.File)).Distinct())
             Gallery.Add($"pictures-{sheet}", () => ShowPictures(sheet));
     }
@@ -80,6 +81,31 @@ static class InterfaceExhibits
         }
         var turned = Write(root, "Turned a little", 60, y + 30, 260, 40, 25, Ivory, FontWeight.Black);
         turned.Transform.LocalEulerAngles = new(0, 0, 12);
+    }
+
+    /// <summary>To be tried by hand: a list that scrolls, with things to press and to switch in it.</summary>
+    static void ShowList()
+    {
+        TextLayout.Icons[1] = Pictures.Get("coin");
+        var items = Ui.Column(10).With<VerticalLayoutGroup>(column => column.Padding = new(14, 10)).Fit(width: false);
+        for (var i = 0; i < 12; i++)
+        {
+            var count = 0;
+            items.Add(Ui.Image(Pictures.Get("panel")).Size(362, 92).Add(
+                Ui.Image(Pictures.Get("firestone")).Size(56, 56).Anchor(Alignment.MiddleLeft, 16).With<Image>(out var icon),
+                Ui.Label($"Firestone {i + 1}", 20, Ivory).Anchor(Alignment.UpperLeft, 86, -16).Size(150, 26).With<Label>(name => name.Alignment = Alignment.MiddleLeft),
+                Ui.Label("Falls from the sky and leaves the ground burning for a while", 12, Quiet, FontWeight.Medium)
+                    .Anchor(Alignment.UpperLeft, 86, -42).Size(150, 34).With<Label>(text => text.Alignment = Alignment.UpperLeft),
+                Ui.Image(Pictures.Get("button-go")).Size(100, 44).Anchor(Alignment.MiddleRight, -14).Add(
+                    Ui.Label("<size=18><sprite=1></size> <size=17>1,250", 17, Ink, FontWeight.Black).Stretch(new(0, 0, 0, 5)).With<Label>(out var price)).Button(() =>
+                    {
+                        price.SetText($"{++count}");
+                        (icon.Fill, icon.FillAmount) = (FillMethod.Clockwise, 1 - count % 5 / 5f);
+                    })));
+        }
+        Screen().Add(
+            Ui.Image(Pictures.Get("panel")).Top(59, 13, 14).Add(Ui.Label("Store", 25, Ivory, FontWeight.Black).Stretch()),
+            Ui.Scroll(items).Stretch(new(0, 0, 80, 20)));
     }
 
     static void ShowBattle()

@@ -25,6 +25,9 @@ public sealed record Sprite(string Name, Texture Texture, Rect Area)
     /// <summary>Left, bottom, right, top border in pixels for sliced pictures.</summary>
     public Vector4 Border { get; init; }
 
+    /// <summary>For a pressed button: how far its face, and what stands on it, lies below the one at rest.</summary>
+    public float Drop { get; init; }
+
     /// <summary>Pixels of the picture for one unit of the interface.</summary>
     public float PixelsPerUnit { get; init; } = 1;
 

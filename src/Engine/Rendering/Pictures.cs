@@ -19,8 +19,8 @@ public sealed record Picture(string File, string? Group, Rect Box, float Detail,
 /// <para>
 /// A file in art/ui with groups at its top is a sheet: each group with an id is a picture of that name. "data-box" (x y width
 /// height) says which part of the sheet it shows when that is not all, "data-border" (left bottom right top) which borders keep
-/// their size, "data-detail" the most pixels a unit that it is worth, for soft things of a screen's size. A file without such
-/// groups is one picture, named like the file.
+/// their size, "data-detail" the most pixels a unit that it is worth, for soft things of a screen's size, "data-drop" how far a
+/// pressed button's face lies below the one at rest. A file without such groups is one picture, named like the file.
 /// </para>
 /// <para>Figures have theirs too: "face-swords-hero" for a card, "figure-swords-hero" from head to foot.</para>
 /// </summary>
@@ -68,10 +68,10 @@ public static class Pictures
     public static Picture? Of(Texture texture) =>
         All.TryGetValue(texture.Name, out var picture) && picture.Sprite.Texture == texture ? picture : null;
 
-    static Sprite MakeSprite(string name, in Rect box, Vector4 border)
+    static Sprite MakeSprite(string name, in Rect box, Vector4 border, float drop = 0)
     {
         var texture = new Texture(name, (int)MathF.Round(box.Width), (int)MathF.Round(box.Height));
-        return new(name, texture, new(0, 0, texture.Width, texture.Height)) { Border = border };
+        return new(name, texture, new(0, 0, texture.Width, texture.Height)) { Border = border, Drop = drop };
     }
 
     static Dictionary<string, Picture> ReadAll()
@@ -111,7 +111,8 @@ public static class Pictures
                 if (xml.NodeType == XmlNodeType.Element && xml.LocalName == "g" && xml.GetAttribute("id") is { } id)
                 {
                     isSheet = true;
-                    Add(id, id, Numbers(xml, "data-box") is [var left, var top, var wide, var high] ? new(left, top, wide, high) : whole, BorderOf(xml), DetailOf(xml));
+                    Add(id, id, Numbers(xml, "data-box") is [var left, var top, var wide, var high] ? new(left, top, wide, high) : whole, BorderOf(xml), DetailOf(xml),
+                        Numbers(xml, "data-drop", 1) is [var drop] ? drop : 0);
                 }
                 if (xml.NodeType == XmlNodeType.Element) xml.Skip();
                 else xml.Read();
@@ -119,9 +120,9 @@ public static class Pictures
         }
         if (!isSheet) Add(Path.GetFileNameWithoutExtension(file), null, whole, border, detail);
 
-        void Add(string name, string? group, in Rect box, Vector4 edges, float detail)
+        void Add(string name, string? group, in Rect box, Vector4 edges, float detail, float drop = 0)
         {
-            if (!into.TryAdd(name, new(file, group, box, detail, MakeSprite(name, box, edges))))
+            if (!into.TryAdd(name, new(file, group, box, detail, MakeSprite(name, box, edges, drop))))
                 throw Mistake($"the name \"{name}\" is taken already, in {into[name].File}");
         }
 

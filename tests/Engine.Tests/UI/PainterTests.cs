@@ -93,4 +93,31 @@ public class PainterTests : InterfaceTest
         var inner = vertices.Where(vertex => vertex.Uv == new Vector2(40 / 64f, 12 / 32f)).Select(vertex => vertex.Position).Distinct();
         Near(new(95 + 8, 472 - 12), Assert.Single(inner));
     }
+
+    [Fact]
+    public void A_pressed_button_sinks_with_what_stands_on_it()
+    {
+        var plain = Ui.Image(color: Color.White).Size(100, 100).Button();
+        var drawn = Ui.Image(Pictures.Get("button-go")).Size(100, 44).At(0, 200).Button().Add(Ui.Image(color: Color.Red).Size(10, 10).Untouchable());
+        Root.Add(plain, drawn);
+        Mouse.Position = At(plain);
+        Mouse.IsDown = true;
+        Frames(10);
+        Assert.Equal(95, Width(Paint().Drawn[0].Vertices), .1f);
+        Assert.Equal(new(100, 100), plain.Size);
+        Mouse.IsDown = false;
+        Frames(20);
+        Assert.Equal(100, Width(Paint().Drawn[0].Vertices), .1f);
+
+        Mouse.Position = At(drawn);
+        Mouse.IsDown = true;
+        Frames();
+        Assert.Equal("button-go-pressed", Paint().Drawn[1].Texture!.Name);
+        Near(new(190, 422 + 200 - 5 - 3), Paint().Drawn[2].Vertices[0].Position);
+        Mouse.IsDown = false;
+        Frames(20);
+        Assert.Equal("button-go", Paint().Drawn[1].Texture!.Name);
+
+        static float Width(CanvasVertex[] of) => of.Max(vertex => vertex.Position.X) - of.Min(vertex => vertex.Position.X);
+    }
 }

@@ -97,10 +97,13 @@ sealed class CanvasWalk(bool forHits)
         }
         if (forHits && !IgnoresRaycasters && at.Raycaster is { IsDestroyed: false, Enabled: false }) return;
         if (at.Mask is { IsLive: true } mask) own = own with { Clip = AddClip(at, mask, own.Clip) };
-        if (!forHits && at.Press is { IsLive: true, Depth: > 0 } press) own = own with { Press = AddPress(at, press, own.Press) };
+        var press = forHits || at.Press is not { IsLive: true, Depth: > 0 } pressed ? null : pressed;
+        if (press is { Drop: 0 }) own = own with { Press = AddPress(at, press, own.Press) };
         if (at.Graphic is { IsLive: true } graphic && (!forHits || graphic.IsHitTarget)) Append(new(graphic, null, own.Alpha, own.Clip, own.Press), own.Order);
         if (!forHits && at.Renderer is { IsLive: true } renderer) Append(renderer, own);
 
+        // On a button with a picture for this, only what stands on the face moves.
+        if (press is { Drop: > 0 }) own = own with { Press = AddPress(at, press, own.Press) };
         for (var i = 0; i < at.ChildCount; i++)
         {
             var child = at.GetChild(i);
@@ -149,9 +152,18 @@ sealed class CanvasWalk(bool forHits)
 
     int AddPress(RectTransform at, PressEffect press, int outer)
     {
-        var scale = 1 + (press.Scale - 1) * press.Depth;
-        var middle = Vector3.Transform(at.WorldCenter, ToPlane);
-        var added = new Pressed(scale, new Vector2(middle.X, middle.Y) * (1 - scale), 1 - press.Shade * press.Depth);
+        Pressed added;
+        if (press.Drop > 0)
+        {
+            var down = worldRoot == null ? at.World : at.World * ToPlane;
+            added = new(1, new Vector2(down.M21, down.M22) * -press.Drop, 1);
+        }
+        else
+        {
+            var scale = 1 + (press.Scale - 1) * press.Depth;
+            var middle = Vector3.Transform(at.WorldCenter, ToPlane);
+            added = new(scale, new Vector2(middle.X, middle.Y) * (1 - scale), 1 - press.Shade * press.Depth);
+        }
         if (outer >= 0)
         {
             var above = presses[outer];

@@ -9,6 +9,7 @@ public enum FillMethod { None, LeftToRight, RightToLeft, BottomToTop, TopToBotto
 public sealed class Image : Graphic
 {
     Sprite? sprite;
+    Sprite? standIn;
     FillMethod fill;
     float fillAmount = 1;
     float fillStart;
@@ -25,6 +26,13 @@ public sealed class Image : Graphic
             sprite = value;
             MarkContentChanged();
         }
+    }
+
+    /// <summary>Shown for a while instead of the picture that was set.</summary>
+    internal Sprite? StandIn
+    {
+        get => standIn;
+        set => Change(ref standIn, value);
     }
 
     public FillMethod Fill
@@ -76,6 +84,7 @@ public sealed class Image : Graphic
     protected override void Build(CanvasMesh into, in Rect rect, IGlyphAtlas? glyphs)
     {
         if (fill != FillMethod.None && fillAmount <= 0 || rect.Width <= 0 || rect.Height <= 0) return;
+        var sprite = standIn ?? this.sprite;
         if (sprite == null)
         {
             Add(into, rect, rect, new(0, 0, 1, 1));
@@ -118,7 +127,7 @@ public sealed class Image : Graphic
 
     void Add(CanvasMesh into, in Rect whole, in Rect part, in Rect uv)
     {
-        var texture = sprite?.Texture;
+        var texture = (standIn ?? sprite)?.Texture;
         if (fill == FillMethod.None || fillAmount >= 1)
         {
             into.Add(part, uv, texture);
@@ -154,7 +163,7 @@ public sealed class Image : Graphic
             Outline(outline, part, uv);
             var count = CutBehind(outline, 4, center, from, 1);
             if (count > 2) count = CutBehind(outline, count, center, to, -1);
-            if (count > 2) into.AddOutline(outline[..count], sprite?.Texture);
+            if (count > 2) into.AddOutline(outline[..count], (standIn ?? sprite)?.Texture);
         }
 
         static int CutBehind(Span<MeshCorner> outline, int count, Vector2 center, float degrees, int side)
