@@ -19,7 +19,16 @@ sealed class AssetProviders
     {
         if (given.TryGetValue((type, name), out var known)) return known;
         var provider = Of(type)!;
-        var found = provider.Find(type, name);
+        object? found;
+        try
+        {
+            found = provider.Find(type, name);
+        }
+        catch (AssetException error)
+        {
+            source.Add(error.Problems);
+            return null;
+        }
         if (found == null)
         {
             var missing = $"there is no {ObjectFormat.TitleOf(type)} \"{name}\"";
