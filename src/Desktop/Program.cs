@@ -2,6 +2,7 @@ using Desktop.Shell;
 using Engine;
 
 if (args is ["--bench-world", .. var wishes]) return Desktop.World.WorldBench.Run(wishes);
+if (args is ["--sounds", .. var sounds]) return Engine.Sound.SoundTool.Run(sounds);
 if (!Options.TryParse(args, out var options, out var mistake))
 {
     Console.Error.WriteLine(mistake);

@@ -15,6 +15,7 @@ public sealed record Options
           --seed N         repeats the same chances
           --size WxH       size of the window in pixels
           --gallery NAME   opens one thing alone; "list" names them all, "all" takes a picture of each
+          --sounds ...     NAME FILE.wav writes a sound or an event, START ... measures sounds
           --timings        prints what the start took
           --help           this text
         """;

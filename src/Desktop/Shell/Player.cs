@@ -85,10 +85,12 @@ sealed class Player : IDisposable
         world = OpenWorld();
         StartTimes.Mark("world");
         StorageData.Preferences = preferences;
+        var recordings = audio.GetAwaiter().GetResult();
+        AudioService.Current = recordings;
+        sound = new(recordings);
+        StartTimes.Mark("sound");
         loop.Begin(StartScene.Build(Scene.Current));
         StartTimes.Mark("game");
-        sound = new(audio.GetAwaiter().GetResult());
-        StartTimes.Mark("sound");
         if (options.Timings) StartTimes.Print();
     }
 

@@ -27,6 +27,9 @@ public sealed class AudioService : IAudioService
             }
     }
 
+    /// <summary>The program's sound; silent until it is set.</summary>
+    public static IAudioService Current { get; set; } = new SilentAudio();
+
     public AudioMixer Mixer { get; } = new();
 
     public Haptics Haptics { get; } = new();

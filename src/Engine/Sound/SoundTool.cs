@@ -7,12 +7,10 @@ namespace Engine.Sound;
 /// <summary>Renders and measures sounds from the command line, for ears and for those without.</summary>
 public static class SoundTool
 {
-    public const string Usage = """
-        NAME FILE.wav    writes a recording, or what is heard when an event of this name is fired
-        crowd FILE.wav   writes half a minute of the events in sounds/crowd.json, as the mixer lets them through
-        [START ...]      measures all recordings, or those whose names start like this
-        """;
-
+    /// <summary>
+    /// "NAME FILE.wav" writes a recording, or what is heard when an event of this name is fired; "crowd FILE.wav" half a
+    /// minute of the events in sounds/crowd.json. Anything else measures the recordings whose names begin like this.
+    /// </summary>
     public static int Run(string[] args)
     {
         var sources = new SoundSources(ContentFolder.Root);
