@@ -65,7 +65,11 @@ public sealed class Canvas : Component
 
     Canvas? Above => SceneObject.Parent?.GetComponentInParent<Canvas>();
 
-    protected internal override void OnAttached() => RectTransform.Canvas = this;
+    protected internal override void OnAttached()
+    {
+        RectTransform.Canvas = this;
+        RectTransform.MarkLayout();
+    }
 }
 
 /// <summary>Lets the pointer reach what a canvas shows. Switched off, everything below is passed through.</summary>

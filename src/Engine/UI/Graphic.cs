@@ -55,6 +55,7 @@ public abstract class Graphic : Component
     {
         if (RectTransform.Graphic.Exists()) throw new InvalidOperationException($"{Name} already shows {RectTransform.Graphic.GetType().Name}");
         RectTransform.Graphic = this;
+        MarkContentChanged();
     }
 
     internal CanvasMesh GetMesh(IGlyphAtlas? glyphs)

@@ -35,4 +35,20 @@ public class RectTransformTests : InterfaceTest
         screen.AnchoredPosition += new Vector2(5, 0);
         Near(new(200, 422), bar.Position);
     }
+
+    [Fact]
+    public void Components_added_late_count_at_once()
+    {
+        var screen = Rect("screen", null);
+        var inside = Stretched("inside", screen);
+        Assert.Equal(100, inside.Width);
+        Add<Canvas>(screen);
+        Assert.Equal(390, inside.Width);
+
+        var text = Rect("text", Root);
+        Add<SizeFitter>(text).FitsWidth = true;
+        Assert.Equal(0, text.Width);
+        Add<Label>(text).Text = "Wave";
+        Assert.InRange(text.Width, 20, 50);
+    }
 }
