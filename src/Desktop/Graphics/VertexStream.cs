@@ -1,58 +1,43 @@
-using Raylib_cs;
-
 namespace Desktop.Graphics;
 
-/// <summary>Vertices that are written anew each frame. Use a few in turn, so that none is written while it is still drawn.</summary>
+/// <summary>Triangles that are written anew each frame.</summary>
 public sealed unsafe class VertexStream<T> : IDisposable where T : unmanaged
 {
-    readonly uint array;
-    readonly (uint Place, int Parts, bool IsBytes)[] attributes;
-    uint buffer;
-    int room;
+    readonly uint layout, buffer = Buffers.Create();
 
-    /// <param name="attributes">In the order of the vertex's fields: place in the shader, number of parts, bytes (0 to 1) or floats.</param>
-    public VertexStream(params ReadOnlySpan<(uint Place, int Parts, bool IsBytes)> attributes)
+    /// <param name="fields">The vertex's fields in their order: where shaders take it, number of parts, bytes (0 to 1) or floats.</param>
+    public VertexStream(params ReadOnlySpan<(VertexInput Input, int Parts, bool IsBytes)> fields)
     {
-        this.attributes = attributes.ToArray();
-        array = Rlgl.LoadVertexArray();
+        uint made;
+        Gl.GenVertexArrays(1, &made);
+        layout = made;
+        Gl.BindVertexArray(layout);
+        Gl.BindBuffer(Gl.ArrayBuffer, buffer);
+        var offset = 0;
+        foreach (var (input, parts, isBytes) in fields)
+        {
+            Gl.EnableVertexAttribArray((uint)input);
+            Gl.VertexAttribPointer((uint)input, parts, isBytes ? Gl.UnsignedByte : Gl.Float, (byte)(isBytes ? 1 : 0), sizeof(T), offset);
+            offset += parts * (isBytes ? 1 : 4);
+        }
+        Gl.BindVertexArray(0);
     }
 
-    public void Fill(ReadOnlySpan<T> vertices)
-    {
-        if (vertices.Length > room) Grow(vertices.Length);
-        fixed (T* start = vertices) Rlgl.UpdateVertexBuffer(buffer, start, vertices.Length * sizeof(T), 0);
-    }
+    public void Fill(ReadOnlySpan<T> vertices) => Buffers.Stream(Gl.ArrayBuffer, buffer, vertices);
 
     public void Draw(int start, int count)
     {
-        Rlgl.EnableVertexArray(array);
-        Rlgl.DrawVertexArray(start, count);
-        Rlgl.DisableVertexArray();
+        Gl.BindVertexArray(layout);
+        Gl.DrawArrays(Gl.Triangles, start, count);
     }
 
     public void Dispose()
     {
-        Rlgl.UnloadVertexArray(array);
-        if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
-    }
-
-    void Grow(int needed)
-    {
-        if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
-        room = Math.Max(needed, room * 2);
-        Rlgl.EnableVertexArray(array);
-        buffer = Rlgl.LoadVertexBuffer(null, room * sizeof(T), true);
-        var offset = 0;
-        foreach (var (place, parts, isBytes) in attributes)
-        {
-            // The compiler may have dropped what the shader does not use.
-            if (place != uint.MaxValue)
-            {
-                Rlgl.EnableVertexAttribute(place);
-                Rlgl.SetVertexAttribute(place, parts, isBytes ? Rlgl.UNSIGNED_BYTE : Rlgl.FLOAT, isBytes, sizeof(T), offset);
-            }
-            offset += parts * (isBytes ? 1 : 4);
-        }
-        Rlgl.DisableVertexArray();
+        Buffers.Delete(buffer);
+        var gone = layout;
+        Gl.DeleteVertexArrays(1, &gone);
     }
 }
+
+/// <summary>Where the parts of a vertex arrive, by the names that they have in every shader.</summary>
+public enum VertexInput : uint { Position, Normal, Color, Extra, Uv }

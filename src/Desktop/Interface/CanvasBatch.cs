@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Desktop.Art;
+using Desktop.Effects;
 using Desktop.Graphics;
 using Engine;
 
@@ -11,8 +12,8 @@ namespace Desktop.Interface;
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 record struct InterfaceVertex(Vector2 Position, Vector2 Uv, uint Color, uint Look);
 
-/// <summary>Triangles with one texture, or a renderer that is drawn between them.</summary>
-readonly record struct InterfaceRun(uint Texture, int Start, int Count, Renderer? Renderer = null, float Alpha = 1);
+/// <summary>Triangles with one texture.</summary>
+readonly record struct InterfaceRun(uint Texture, int Start, int Count);
 
 /// <summary>
 /// Gathers a frame's interface as triangles in pixels. Quads name letters and pictures; this finds them in the sheet of stamps
@@ -20,7 +21,7 @@ readonly record struct InterfaceRun(uint Texture, int Start, int Count, Renderer
 /// </summary>
 sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, TextureUploads textures) : ICanvasSink, IDisposable
 {
-    readonly Dictionary<Texture, PictureStamp> pictures = [];
+    readonly PictureStamps pictures = new(book);
     readonly BlankStamp blank = new();
     readonly List<InterfaceRun> runs = [];
     readonly SteadySizes sizes = new();
@@ -34,7 +35,9 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
     Texture? texture;
     bool isAdditive;
     uint look;
+    bool isRestless;
     Matrix4x4? toScreen;
+    Vector3 right, up;
 
     public ReadOnlySpan<InterfaceVertex> Vertices => vertices.AsSpan(0, count);
 
@@ -48,11 +51,12 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         posters.NextFrame();
     }
 
-    /// <summary>What follows stands in the world and is seen through this matrix; without one it is given in screen units.</summary>
-    public void SeeThrough(Matrix4x4? viewAndProjection)
+    /// <summary>What follows stands in the world and is seen by this camera; without one it is given in screen units.</summary>
+    public void SeeThrough(Camera? camera)
     {
         Resolve();
-        toScreen = viewAndProjection;
+        toScreen = camera == null ? null : camera.View * camera.Projection;
+        (right, up) = camera == null ? (Vector3.UnitX, Vector3.UnitY) : (camera.Transform.Right, camera.Transform.Up);
     }
 
     public void End() => Resolve();
@@ -74,10 +78,14 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         return incoming.AsSpan(0, pending);
     }
 
+    /// <summary>Effects that hang in the interface; their particles are never still enough for pictures of their own size.</summary>
     public void AddRenderer(Renderer renderer, float alpha)
     {
         Resolve();
-        runs.Add(new(0, count, 0, renderer, alpha));
+        isRestless = true;
+        EffectQuads.Write(renderer, right, up, alpha, this);
+        Resolve();
+        isRestless = false;
     }
 
     void Resolve()
@@ -91,7 +99,7 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         {
             if (texture == null) FillPlain();
             else if (texture == letters.Texture) FillLetters();
-            else if (texture.Pixels == null) number = FillPicture(StampOf(texture));
+            else if (texture.Pixels == null) number = FillPicture(pictures.Of(texture));
             else
             {
                 number = textures.Get(texture);
@@ -101,7 +109,7 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         }
         pending = 0;
         if (count == start) return;
-        if (runs.Count > 0 && runs[^1] is { Renderer: null } last && last.Texture == number) runs[^1] = last with { Count = count - last.Start };
+        if (runs.Count > 0 && runs[^1] is var last && last.Texture == number) runs[^1] = last with { Count = count - last.Start };
         else runs.Add(new(number, start, count - start));
     }
 
@@ -199,7 +207,7 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         if (scale.Y == float.MaxValue) scale.Y = stretched.Y;
         if (scale.X == float.MaxValue) return sheet.Texture;
 
-        var isSteady = sizes.IsSteady(scale.Y);
+        var isSteady = !isRestless && sizes.IsSteady(scale.Y);
         if (isSteady && isUpright)
         {
             for (var i = 0; i < pending; i++)
@@ -219,29 +227,22 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         bool IsEdge(Vector2 uv) => pending > 4 || uv.X is 0 or 1 && uv.Y is 0 or 1;
     }
 
-    PictureStamp StampOf(Texture shown)
-    {
-        if (pictures.TryGetValue(shown, out var known)) return known;
-        // What is missing has been told where it was asked for.
-        return pictures[shown] = Pictures.Of(shown) is { } picture && book.Find(shown.Name) is { } drawing
-            ? new(drawing, picture)
-            : new(null, new("", null, new(0, 0, shown.Width, shown.Height), float.MaxValue, new(shown.Name, shown, default)));
-    }
-
     void AddQuad(int from, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
-        var color = Multiply(incoming[from].Color);
+        var color = Multiply(incoming[from].Color, isAdditive);
+        var other = incoming[from + 2].Color == incoming[from].Color ? color : Multiply(incoming[from + 2].Color, isAdditive);
         var into = vertices.AsSpan(count, 6);
         into[0] = new(corners[from], a, color, look);
         into[1] = new(corners[from + 1], b, color, look);
-        into[2] = new(corners[from + 2], c, color, look);
+        into[2] = new(corners[from + 2], c, other, look);
         into[3] = into[0];
         into[4] = into[2];
-        into[5] = new(corners[from + 3], d, color, look);
+        into[5] = new(corners[from + 3], d, other, look);
         count += 6;
     }
 
-    uint Multiply(uint color)
+    /// <summary>Colours are blended multiplied with their opacity; those without any left add light.</summary>
+    public static uint Multiply(uint color, bool isAdditive)
     {
         var alpha = color >> 24;
         uint red = (color & 0xFF) * alpha / 255, green = (color >> 8 & 0xFF) * alpha / 255, blue = (color >> 16 & 0xFF) * alpha / 255;

@@ -2,22 +2,17 @@ using System.Numerics;
 using Desktop.Art;
 using Desktop.Graphics;
 using Engine;
-using Raylib_cs;
 
 namespace Desktop.Interface;
 
 /// <summary>Draws all canvases: those in the world first, from far to near, then those on the screen.</summary>
 public sealed unsafe class InterfaceRenderer : IDisposable
 {
-    const int Buffers = 3;
-
     readonly StampSheet sheet;
     readonly CanvasBatch batch;
     readonly CanvasPainter painter;
-    readonly ShaderProgram shader = new("interface");
-    readonly VertexStream<InterfaceVertex>[] streams = new VertexStream<InterfaceVertex>[Buffers];
+    readonly VertexStream<InterfaceVertex> stream = new((VertexInput.Position, 2, false), (VertexInput.Uv, 2, false), (VertexInput.Color, 4, true), (VertexInput.Extra, 4, true));
     readonly List<(Canvas Canvas, Camera Camera, float Distance)> inWorld = [];
-    int next;
 
     public InterfaceRenderer(PictureBook book, TextureUploads textures)
     {
@@ -26,14 +21,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         var letters = new Letters();
         painter = new(letters);
         batch = new(sheet, letters, book, textures);
-        for (var i = 0; i < Buffers; i++)
-            streams[i] = new(
-                (shader.AttributeAt("position"), 2, false), (shader.AttributeAt("uv"), 2, false),
-                (shader.AttributeAt("tint"), 4, true), (shader.AttributeAt("look"), 4, true));
     }
-
-    /// <summary>Draws an effect that hangs inside the interface, with the opacity of what it hangs in.</summary>
-    public Action<Renderer, float>? DrawRenderer { get; set; }
 
     public int DrawCalls { get; private set; }
 
@@ -43,7 +31,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         FindInWorld(scene);
         foreach (var (canvas, camera, _) in inWorld)
         {
-            batch.SeeThrough(camera.View * camera.Projection);
+            batch.SeeThrough(camera);
             painter.PaintWorld(canvas, batch);
         }
         batch.SeeThrough(null);
@@ -55,8 +43,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
 
     public void Dispose()
     {
-        foreach (var stream in streams) stream.Dispose();
-        shader.Dispose();
+        stream.Dispose();
         batch.Dispose();
         sheet.Dispose();
     }
@@ -76,40 +63,22 @@ public sealed unsafe class InterfaceRenderer : IDisposable
 
     void Show()
     {
-        DrawCalls = 0;
-        if (batch.Runs.IsEmpty) return;
-        var stream = streams[next];
-        next = (next + 1) % Buffers;
+        DrawCalls = batch.Runs.Length;
+        if (DrawCalls == 0) return;
+        Gl.Disable(Gl.DepthTest);
+        Gl.Disable(Gl.CullFaceCap);
+        Gl.Enable(Gl.Blend);
+        Gl.BlendFuncSeparate(Gl.One, Gl.OneMinusSourceAlpha, Gl.One, Gl.OneMinusSourceAlpha);
+        var shader = ShaderLibrary.Get("interface");
+        shader.Use();
+        shader.Set("view", new Vector4(Screen.Size * Screen.Density, 0, 0));
         stream.Fill(batch.Vertices);
-        Prepare();
         foreach (ref readonly var run in batch.Runs)
         {
-            DrawCalls++;
-            if (run.Renderer != null)
-            {
-                DrawRenderer?.Invoke(run.Renderer, run.Alpha);
-                Prepare();
-                continue;
-            }
-            Rlgl.ActiveTextureSlot(0);
-            Rlgl.EnableTexture(run.Texture);
+            Textures.Bind(shader.Textures[0].Unit, run.Texture);
             stream.Draw(run.Start, run.Count);
         }
-        Rlgl.DisableTexture();
-        Rlgl.DisableShader();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
-        Rlgl.EnableDepthMask();
-    }
-
-    void Prepare()
-    {
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableDepthMask();
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        shader.Use();
-        shader.Set("uView", Screen.Size * Screen.Density);
-        shader.Set("uPicture", 0);
+        Gl.BindVertexArray(0);
+        Gl.UseProgram(0);
     }
 }

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Raylib_cs;
+using Desktop.Graphics;
 using SkiaSharp;
 
 namespace Desktop.Interface;
@@ -21,11 +21,7 @@ sealed unsafe class StampSheet : IDisposable
     public StampSheet(int width, int height)
     {
         (Width, Height) = (width, height);
-        Texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
-        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        Texture = Textures.Create(width, height, Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, null);
     }
 
     public uint Texture { get; }
@@ -51,7 +47,7 @@ sealed unsafe class StampSheet : IDisposable
         bottom = 0;
     }
 
-    public void Dispose() => Rlgl.UnloadTexture(Texture);
+    public void Dispose() => Textures.Delete(Texture);
 
     bool TryMake(Stamp stamp, Vector2 scale, float shift, out Cut cut)
     {
@@ -74,7 +70,8 @@ sealed unsafe class StampSheet : IDisposable
                 stamp.Draw(surface.Canvas);
             }
             if (stamp.FillsBox) Extend(pixels, width, height);
-            Rlgl.UpdateTexture(Texture, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, start);
+            Textures.Bind(0, Texture);
+            Gl.TexSubImage2D(Gl.Texture2D, 0, x, y, width, height, Gl.Rgba, Gl.UnsignedByte, start);
         }
         cut = new(scale, shift, x, y, left, top, width, height);
         stamp.Add(cut);

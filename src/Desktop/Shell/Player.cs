@@ -1,6 +1,7 @@
 using Content;
 using Desktop.Art;
 using Desktop.Audio;
+using Desktop.Effects;
 using Desktop.Figures;
 using Desktop.Graphics;
 using Desktop.Interface;
@@ -98,6 +99,7 @@ sealed class Player : IDisposable
     {
         var opened = new WorldRenderer();
         opened.Add(new FigurePass(figures.GetAwaiter().GetResult(), pictures));
+        opened.Add(new EffectPass(pictures));
         return opened;
     }
 

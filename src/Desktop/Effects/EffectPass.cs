@@ -1,0 +1,102 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Desktop.Art;
+using Desktop.Graphics;
+using Desktop.Interface;
+using Desktop.World;
+using Engine;
+
+namespace Desktop.Effects;
+
+[StructLayout(LayoutKind.Sequential, Pack = 4)]
+record struct EffectVertex(Vector3 Position, Vector2 Uv, uint Color, uint Extra);
+
+/// <summary>Draws the particles and trails that live in the world, together, from far to near.</summary>
+sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
+{
+    // An effect is drawn this far before its place, so that the figure it hits does not cover it.
+    const float Before = 1.5f;
+
+    readonly PictureStamps stamps = new(book);
+    readonly StampSheet sheet = new(1024, 1024);
+    readonly VertexStream<EffectVertex> stream = new((VertexInput.Position, 3, false), (VertexInput.Uv, 2, false), (VertexInput.Color, 4, true), (VertexInput.Extra, 4, true));
+    readonly List<(Renderer Renderer, float Depth)> seen = [];
+    readonly CanvasVertex[] quad = new CanvasVertex[4];
+    EffectVertex[] vertices = new EffectVertex[6 * 1024];
+    int count;
+    Texture? texture;
+    bool isAdditive;
+    WorldFrame frame = null!;
+
+    public void Prepare(WorldFrame frame)
+    {
+        this.frame = frame;
+        sheet.MakeRoom();
+        seen.Clear();
+        count = 0;
+        foreach (var system in frame.Scene.Live<ParticleSystem>())
+            if (system.Count > 0) Add(system);
+        foreach (var trail in frame.Scene.Live<TrailRenderer>())
+            if (trail.Points.Count > 0) Add(trail);
+        foreach (var (renderer, _) in seen) EffectQuads.Write(renderer, frame.Right, frame.Up, 1, this);
+        Finish();
+        if (count > 0) stream.Fill(vertices.AsSpan(0, count));
+    }
+
+    public void Draw(WorldStage stage, WorldFrame frame)
+    {
+        if (stage != WorldStage.Air || count == 0) return;
+        var shader = ShaderLibrary.Get("effects");
+        shader.Use();
+        Textures.Bind(shader.Textures[0].Unit, sheet.Texture);
+        unsafe { Gl.Disable(Gl.CullFaceCap); }
+        stream.Draw(0, count);
+        frame.Count.Add(count / 3);
+    }
+
+    public Span<CanvasVertex> AddQuads(int quads, Texture? picture, Material? material)
+    {
+        Finish();
+        (texture, isAdditive) = (picture, material == CanvasMaterials.Additive);
+        return quad;
+    }
+
+    void ICanvasSink.AddRenderer(Renderer renderer, float alpha) => throw new NotSupportedException();
+
+    public void Dispose()
+    {
+        stream.Dispose();
+        sheet.Dispose();
+    }
+
+    /// <summary>Interface effects hang in a canvas, which draws them in its own order.</summary>
+    void Add(Renderer renderer)
+    {
+        if ((frame.Camera.CullingMask & 1 << renderer.SceneObject.Layer) == 0 || renderer.SceneObject.GetComponentInParent<Canvas>() != null) return;
+        var depth = frame.DepthOf(renderer.Transform.Position);
+        var at = seen.Count;
+        while (at > 0 && (seen[at - 1].Renderer.SortingOrder, -seen[at - 1].Depth).CompareTo((renderer.SortingOrder, -depth)) > 0) at--;
+        seen.Insert(at, (renderer, depth));
+    }
+
+    void Finish()
+    {
+        if (texture is not { } shown) return;
+        texture = null;
+        var stamp = stamps.Of(shown);
+        // Halving steps are near enough for what moves and fades.
+        var height = Vector3.Distance(quad[0].Position, quad[1].Position) / frame.UnitAt(quad[0].Position) * frame.Density;
+        var scale = MathF.Pow(2, Math.Clamp(MathF.Ceiling(MathF.Log2(height / stamp.Box.Height)), -3, 1));
+        if (!(height > 0) || !sheet.TryGet(stamp, new(scale), 0, true, out var cut)) return;
+        if (vertices.Length < count + 6) Array.Resize(ref vertices, vertices.Length * 2);
+        var into = vertices.AsSpan(count, 6);
+        for (var i = 0; i < 4; i++)
+        {
+            var corner = quad[i];
+            var uv = cut.Texel(corner.Uv * new Vector2(stamp.Box.Width, stamp.Box.Height)) * sheet.PerTexel;
+            into[i < 3 ? i : 5] = new(corner.Position, uv, CanvasBatch.Multiply(corner.Color, isAdditive), (uint)(Before / 8 * 255));
+        }
+        (into[3], into[4]) = (into[0], into[2]);
+        count += 6;
+    }
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Engine;
+
+namespace Desktop.Effects;
+
+/// <summary>Turns particles and trails into quads that face the viewer.</summary>
+static class EffectQuads
+{
+    static readonly ShaderProperty Appear = "_Appear", Disappear = "_Dissapear";
+    static readonly Sprite Plain = Pictures.Get("soft-dot"), Ribbon = Pictures.Get("trail");
+
+    /// <param name="right">The viewer's right in the space of the positions, and up.</param>
+    public static void Write(Renderer renderer, Vector3 right, Vector3 up, float alpha, ICanvasSink into)
+    {
+        var material = renderer.Material;
+        if (material?.Has(Appear) == true) alpha *= renderer.ReadFloat(Appear);
+        if (material?.Has(Disappear) == true) alpha *= 1 - renderer.ReadFloat(Disappear);
+        if (alpha <= 0) return;
+        var way = material?.Shader.EndsWith("additive", StringComparison.Ordinal) == true ? CanvasMaterials.Additive : null;
+        if (renderer is ParticleSystem particles) Write(particles, right, up, alpha, way, into);
+        else if (renderer is TrailRenderer trail) Write(trail, Vector3.Cross(right, up), alpha, way, into);
+    }
+
+    static void Write(ParticleSystem particles, Vector3 right, Vector3 up, float alpha, Material? way, ICanvasSink into)
+    {
+        var space = particles.Space;
+        foreach (ref readonly var particle in particles.Drawn)
+        {
+            var opacity = particle.Color.W * alpha;
+            if (opacity <= 0 || particle.Size <= 0) continue;
+            var sprite = particle.Sprite < particles.Sprites.Count ? particles.Sprites[particle.Sprite] : Plain;
+            var at = Vector3.Transform(particle.Position, space);
+            var (sin, cos) = MathF.SinCos(particle.Rotation * Maths.ToRadians);
+            var half = particle.Size / 2;
+            var across = (right * cos + up * sin) * half * MathF.Min(sprite.Aspect, 1);
+            var upward = (up * cos - right * sin) * half / MathF.Max(sprite.Aspect, 1);
+            if (particle.Way != Vector3.Zero)
+            {
+                // Drawn out along its way as far as that is seen; the picture's right end leads.
+                var seen = Vector3.TransformNormal(particle.Way, space);
+                var (x, y) = (Vector3.Dot(seen, right), Vector3.Dot(seen, up));
+                var length = MathF.Sqrt(x * x + y * y);
+                if (length > 1e-5f)
+                {
+                    var along = (right * x + up * y) / length;
+                    upward = (up * x - right * y) / length * half;
+                    across = along * (half + length / 2);
+                }
+            }
+            var quad = into.AddQuads(1, sprite.Texture, way);
+            var color = Pack(particle.Color, opacity);
+            quad[0] = new(at - across - upward, new(0, 1), color);
+            quad[1] = new(at - across + upward, new(0, 0), color);
+            quad[2] = new(at + across + upward, new(1, 0), color);
+            quad[3] = new(at + across - upward, new(1, 1), color);
+        }
+    }
+
+    static void Write(TrailRenderer trail, Vector3 forward, float alpha, Material? way, ICanvasSink into)
+    {
+        var points = trail.Points;
+        if (points.Count == 0) return;
+        var from = Edge(0);
+        for (var i = 1; i <= points.Count; i++)
+        {
+            var to = Edge(i);
+            var quad = into.AddQuads(1, Ribbon.Texture, way);
+            quad[0] = new(from.At - from.Side, new(0, 1), from.Color);
+            quad[1] = new(from.At + from.Side, new(0, 0), from.Color);
+            quad[2] = new(to.At + to.Side, new(1, 0), to.Color);
+            quad[3] = new(to.At - to.Side, new(1, 1), to.Color);
+            from = to;
+        }
+
+        // Narrow and faint where it is old; it ends at the object itself.
+        (Vector3 At, Vector3 Side, uint Color) Edge(int i)
+        {
+            var at = PlaceOf(i);
+            var left = i == points.Count ? 1 : Maths.Clamp01(1 - (float)(Clock.Now - points[i].Time) / trail.Seconds);
+            var run = PlaceOf(Math.Min(i + 1, points.Count)) - PlaceOf(Math.Max(i - 1, 0));
+            return (at, Maths.Normalise(Vector3.Cross(forward, run)) * (trail.Width / 2 * left), Pack(trail.Color.ToVector(), trail.Color.A * alpha * left));
+        }
+
+        Vector3 PlaceOf(int i) => i == points.Count ? trail.Transform.Position : points[i].Position;
+    }
+
+    static uint Pack(Vector4 color, float opacity)
+    {
+        return Byte(color.X) | Byte(color.Y) << 8 | Byte(color.Z) << 16 | Byte(opacity) << 24;
+
+        static uint Byte(float value) => (uint)(Maths.Clamp01(value) * 255 + .5f);
+    }
+}
