@@ -33,6 +33,8 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
     readonly List<SkeletonAnimation> seen = [];
     long[] order = [];
     int layer;
+    Matrix3x2 toCard;
+    Vector3 across, above;
 
     /// <param name="pictures">Where the squads' cloths and signs are found by name.</param>
     public FigurePass(PartAtlas atlas, PictureBook pictures)
@@ -49,6 +51,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
     public void Prepare(WorldFrame frame)
     {
         TurnCards(frame.Forward);
+        (across, above) = (frame.Right, frame.Up);
         Collect(frame);
         bodies.Clear();
         glows.Clear();
@@ -155,6 +158,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         if (size <= 0) return;
 
         layer = 0;
+        toCard = Place(figure);
         var look = Read(figure);
         least /= size;
         var line = MathF.Min(MathF.Max(Contour / data.Scale, least), PartAtlas.Outside - 1);
@@ -216,7 +220,6 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         if (opacity == 0) return;
 
         var corners = (paint == FigurePaint.Glow ? glows : bodies).Add();
-        var stretch = Stretch(figure);
         // Half a pixel of air for the soft edge.
         var margin = line + 1;
         var box = part.Box + new Vector4(-margin, -margin, margin, margin);
@@ -230,10 +233,23 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         for (var i = 0; i < 4; i++)
         {
             var point = new Vector2(i is 0 or 3 ? box.X : box.Z, i < 2 ? box.Y : box.W);
-            made.Card = Vector2.Transform(point, matrix) * stretch;
+            made.Card = Vector2.Transform(Vector2.Transform(point, matrix), toCard);
             made.Place = (part.Origin + point * PartAtlas.Density) * texel;
             corners[i] = made;
         }
+    }
+
+    /// <summary>From the drawing to the card, in world units.</summary>
+    Matrix3x2 Place(SkeletonAnimation figure)
+    {
+        var stretch = Stretch(figure);
+        if (!figure.Data.Flies) return Matrix3x2.CreateScale(stretch);
+        // As long as its direction looks from here, but never thinner.
+        var ahead = figure.Transform.Forward;
+        var seen = new Vector2(Vector3.Dot(ahead, across), Vector3.Dot(ahead, above));
+        var side = seen.LengthSquared() > 1e-6f ? new Vector2(-seen.Y, seen.X) / seen.Length() : Vector2.UnitY;
+        var rise = 1 / Vector3.Dot(SkeletonAnimation.Card.Up, above);
+        return new(seen.X * stretch.X, seen.Y * rise * stretch.X, side.X * stretch.Y, side.Y * rise * stretch.Y, 0, 0);
     }
 
     static Vector2 Stretch(SkeletonAnimation figure)

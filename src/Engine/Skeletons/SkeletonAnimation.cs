@@ -18,6 +18,7 @@ public sealed class SkeletonAnimation : Renderer, IStep
     bool stale = true;
     Vector3 before;
     float steepness;
+    TrackEntry? climbing;
 
     public SkeletonAnimation(SkeletonData data)
     {
@@ -39,9 +40,7 @@ public sealed class SkeletonAnimation : Renderer, IStep
     /// <summary>0 freezes the figure. Multiplies with the scale of what plays.</summary>
     public float TimeScale { get; set; } = 1;
 
-    /// <summary>
-    /// Seconds by which loops without events are shown ahead, other for every figure, so that a crowd does not breathe as one.
-    /// </summary>
+    /// <summary>How far into a loop this figure begins it: each elsewhere, so that a crowd does not breathe as one.</summary>
     public float Lead { get; set; }
 
     /// <summary>1 as drawn, facing right; -1 mirrored.</summary>
@@ -62,7 +61,8 @@ public sealed class SkeletonAnimation : Renderer, IStep
     {
         var motion = Data.FindAnimation(animation) ?? throw new ArgumentException($"{Data.Name} has no animation \"{animation}\"");
         stale = true;
-        return Playing = new(motion, loop, Playing);
+        climbing = motion.Steep is { } steep ? new(steep, true, Lead % steep.Duration, null) : null;
+        return Playing = new(motion, loop, loop ? Lead % motion.Duration : 0, Playing);
     }
 
     public void Step()
@@ -70,8 +70,18 @@ public sealed class SkeletonAnimation : Renderer, IStep
         var seconds = Clock.Delta * TimeScale;
         if (seconds <= 0) return;
         stale = true;
-        if (Playing.Animation?.Steep != null) FeelSlope(seconds);
-        Playing.Advance(seconds, this);
+        if (climbing != null) FeelSlope(seconds);
+        // Only one of the two is heard: steps on the ground, rungs on a ladder.
+        if (climbing == null || steepness < .5f)
+        {
+            climbing?.Slip(seconds);
+            Playing.Advance(seconds, this);
+        }
+        else
+        {
+            Playing.Slip(seconds);
+            climbing.Advance(seconds, this);
+        }
     }
 
     /// <summary>Whoever runs up or down a ladder is seen to climb it.</summary>
@@ -81,8 +91,8 @@ public sealed class SkeletonAnimation : Renderer, IStep
         var way = at - before;
         before = at;
         if (way.LengthSquared() < 1e-8f) return;
-        var climbs = MathF.Abs(way.Y) > 1.2f * new Vector2(way.X, way.Z).Length();
-        steepness = Maths.MoveTowards(steepness, climbs ? 1 : 0, seconds * 8);
+        var isSteep = MathF.Abs(way.Y) > 1.2f * new Vector2(way.X, way.Z).Length();
+        steepness = Maths.MoveTowards(steepness, isSteep ? 1 : 0, seconds * 8);
     }
 
     /// <summary>Hides a part of the drawing or brings it back: a flag, an arrow on the string.</summary>
@@ -122,7 +132,7 @@ public sealed class SkeletonAnimation : Renderer, IStep
     internal bool Raise(TrackEntry entry, SkeletonEvent passed)
     {
         Passed?.Invoke(entry, passed);
-        return entry == Playing && !IsDestroyed;
+        return (entry == Playing || entry == climbing) && !IsDestroyed;
     }
 
     void Pose()
@@ -156,17 +166,13 @@ public sealed class SkeletonAnimation : Renderer, IStep
     void Sample(TrackEntry entry, Span<BonePose> into)
     {
         Rest(into);
-        if (entry.Animation is not { } motion) return;
-        motion.Sample(TimeOf(entry, motion), into);
-        if (motion.Steep is not { } steep || steepness <= 0) return;
-        var climbing = Room(ref steepScratch);
-        Rest(climbing);
-        steep.Sample(TimeOf(entry, steep) % steep.Duration, climbing);
-        for (var i = 0; i < pose.Length; i++) into[i] = BonePose.Lerp(into[i], climbing[i], steepness);
+        entry.Animation?.Sample(entry.Time, into);
+        if (entry != Playing || climbing == null || steepness <= 0) return;
+        var steep = Room(ref steepScratch);
+        Rest(steep);
+        climbing.Animation!.Sample(climbing.Time, steep);
+        for (var i = 0; i < pose.Length; i++) into[i] = BonePose.Lerp(into[i], steep[i], steepness);
     }
-
-    float TimeOf(TrackEntry entry, SkeletonMotion motion) =>
-        entry.Loops && motion.Events.Count == 0 ? (entry.Time + Lead) % motion.Duration : entry.Time;
 
     void Rest(Span<BonePose> into)
     {

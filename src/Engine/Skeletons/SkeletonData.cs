@@ -23,6 +23,9 @@ public sealed class SkeletonData(string name)
     /// <summary>One of the raiders, who are lit a little cooler than the player's people.</summary>
     public bool IsFoe { get; internal set; }
 
+    /// <summary>Drawn along its object's forward axis, as an arrow is, instead of upright.</summary>
+    public bool Flies { get; internal set; }
+
     /// <summary>From where to where the figure touches the ground as it stands; nothing for what flies.</summary>
     public Vector2 Feet { get; internal set; }
 

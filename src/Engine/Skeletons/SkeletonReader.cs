@@ -106,6 +106,7 @@ sealed class SkeletonReader
                 case "scale": data.Scale = words.Number(); break;
                 case "mix": mix = words.Number(); break;
                 case "foe": data.IsFoe = true; break;
+                case "flies": data.Flies = true; break;
                 case "feet": data.Feet = new(words.Number(), words.Number()); break;
                 case "stance": data.Stance = words.Area(); break;
                 case "face": data.Face = (words.Area(), words.Peek() == "without" ? words.Rest() : []); break;
@@ -117,7 +118,7 @@ sealed class SkeletonReader
                 case "bone": ReadBone(words); break;
                 case "slot": ReadSlot(words); break;
                 case "animation": motion = BeginMotion(words); break;
-                case var other: Report($"\"{other}\" begins no line; expected base, art, scale, mix, foe, feet, stance, face, tint, bone, slot or animation"); break;
+                case var other: Report($"\"{other}\" begins no line; expected base, art, scale, mix, foe, flies, feet, stance, face, tint, bone, slot or animation"); break;
             }
             words.End();
         }

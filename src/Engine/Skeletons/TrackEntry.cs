@@ -6,10 +6,11 @@ public sealed class TrackEntry
     /// <summary>An entry that plays nothing, for those who want to hold one before the first animation.</summary>
     public TrackEntry() { }
 
-    internal TrackEntry(SkeletonMotion motion, bool loops, TrackEntry? before)
+    internal TrackEntry(SkeletonMotion motion, bool loops, float start, TrackEntry? before)
     {
         Animation = motion;
         Loops = loops;
+        Time = start;
         // What has not begun to show yet needs no fading out.
         Before = before is { Before: not null, Faded: 0 } ? before.Before : before;
         if (motion.Mix <= 0 || Before?.Animation == null) Before = null;
@@ -37,7 +38,10 @@ public sealed class TrackEntry
 
     bool begun;
 
-    /// <summary>Moves on and tells every key that is passed, each once. Ends early when a listener sets another animation.</summary>
+    /// <summary>
+    /// Moves on and tells the owner every key that is passed, each once, as this entry's. Ends early when a listener sets
+    /// another animation.
+    /// </summary>
     internal void Advance(float seconds, SkeletonAnimation owner)
     {
         if (Animation == null) return;
@@ -68,7 +72,7 @@ public sealed class TrackEntry
     }
 
     /// <summary>Goes on without being heard.</summary>
-    void Slip(float seconds)
+    internal void Slip(float seconds)
     {
         Fade(seconds);
         Time += seconds * TimeScale;

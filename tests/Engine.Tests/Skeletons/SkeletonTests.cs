@@ -33,6 +33,7 @@ public sealed class SkeletonTests : IDisposable
     SkeletonAnimation Place(string name)
     {
         var figure = scene.Create(name).AddComponent(new SkeletonAnimation(SkeletonReader.Read(folder, name)));
+        figure.Lead = 0;
         figure.Passed += (_, passed) => heard.Add(passed.Name);
         return figure;
     }
@@ -116,6 +117,30 @@ public sealed class SkeletonTests : IDisposable
         Run(.1f);
         Assert.Equal(0, AngleOf(figure), .1f);
         Assert.Equal(["start"], heard);
+    }
+
+    [Fact]
+    public void Whoever_runs_up_a_ladder_climbs_it()
+    {
+        Write("climber", """
+            base _base
+            animation run 1 loop mix 0 steep climb
+              0   arm 0; !step
+            animation climb 1 loop
+              0   arm 90; !rung
+            """);
+        var figure = Place("climber");
+        figure.SetAnimation("run", true);
+        foreach (var way in new Vector3[] { new(.1f, 0, 0), new(0, .1f, .02f), new(.1f, .01f, 0) })
+        {
+            for (var i = 0; i < 15; i++)
+            {
+                figure.Transform.Position += way;
+                Run(.05f);
+            }
+            heard.Add($"{AngleOf(figure):0}");
+        }
+        Assert.Equal(["step", "0", "rung", "90", "step", "0"], heard);
     }
 
     [Fact]
