@@ -6,8 +6,8 @@ public class AuthoredFigureTests
 {
     static readonly string[] Motions = ["idle", "run", "ready", "attack", "ability", "infect", "agro1", "agro2", "death"];
 
-    /// <summary>Props such as badges and stones have a single bone and move by other means.</summary>
-    static IEnumerable<SkeletonData> Units => Engine.Skeletons.Names.Select(Engine.Skeletons.Get).Where(figure => figure.Bones.Count > 1);
+    /// <summary>Arrows, stones and the like stand nowhere.</summary>
+    static IEnumerable<SkeletonData> Units => Engine.Skeletons.Names.Select(Engine.Skeletons.Get).Where(figure => figure.Stance != default);
 
     [Fact]
     public void Every_unit_can_do_what_its_view_asks_for()
