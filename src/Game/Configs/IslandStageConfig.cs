@@ -1,0 +1,79 @@
+using Engine;
+using Game.Runtime.Data;
+using Game.Runtime.IslandPackage;
+using static Game.Runtime.Core.GlobalConstants;
+
+namespace Game.Runtime.Configs;
+
+public sealed class IslandStageConfig : ConfigurationAsset, IValidated
+{
+    [Required] public string header = "";
+    public string description = "";
+    [Required] public IslandMapData islandMapData = null!;
+    [Required] public SquadsPreset squadsPreset = null!;
+
+    /// <summary>How many waves the menus show for all difficulties; left out, as many as there are at Normal.</summary>
+    public WaveData[] wavesData = [];
+
+    /// <summary>At Normal and Legacy.</summary>
+    [Required] public WavesPreset MasteryWaves = null!;
+
+    /// <summary>At Hard.</summary>
+    [Required] public WavesPreset TacticsWaves = null!;
+
+    /// <summary>At Insane.</summary>
+    [Required] public WavesPreset StrategyWaves = null!;
+
+    /// <summary>Left out, that of the island.</summary>
+    public IslandBiomeConfig? biome;
+
+    /// <summary>The island in battle; left out, it is built from the map.</summary>
+    public Template? islandPrefab;
+
+    public IslandStageDifficultyConfig? islandStageDifficultyConfig;
+    public IslandStageRewardConfig? islandStageRewardConfig;
+
+    public WaveData[] Waves => wavesData.Length > 0 ? wavesData : MasteryWaves.wavesData;
+
+    public WaveData[] WavesAt(IslandStageDifficulty difficulty) => difficulty switch
+    {
+        IslandStageDifficulty.Hard => TacticsWaves.Of(MasteryWaves.wavesData),
+        IslandStageDifficulty.Insane => StrategyWaves.Of(MasteryWaves.wavesData),
+        _ => MasteryWaves.wavesData,
+    };
+
+    public InitialSquad[] SquadsAt(IslandStageDifficulty difficulty) => difficulty switch
+    {
+        IslandStageDifficulty.Hard => squadsPreset.TacticsSquads,
+        IslandStageDifficulty.Insane => [],
+        _ => squadsPreset.MasterySquads,
+    };
+
+    public IslandStageDifficultyModifierData[] ModifiersAt(IslandStageDifficulty difficulty) => (difficulty switch
+    {
+        IslandStageDifficulty.Hard => islandStageDifficultyConfig?.hard,
+        IslandStageDifficulty.Insane => islandStageDifficultyConfig?.insane,
+        _ => islandStageDifficultyConfig?.normal,
+    })?.modifiers ?? [];
+
+    public IslandStageRewardData[] RewardsAt(IslandStageDifficulty difficulty) => (difficulty switch
+    {
+        IslandStageDifficulty.Hard => islandStageRewardConfig?.hard,
+        IslandStageDifficulty.Insane => islandStageRewardConfig?.insane,
+        IslandStageDifficulty.Legacy => islandStageRewardConfig?.legacy,
+        _ => islandStageRewardConfig?.normal,
+    })?.rewards ?? [];
+
+    public void Validate(AssetReport report)
+    {
+        Check(IslandStageDifficulty.Normal, nameof(MasteryWaves));
+        Check(IslandStageDifficulty.Hard, nameof(TacticsWaves));
+        Check(IslandStageDifficulty.Insane, nameof(StrategyWaves));
+        report.Expect(Waves.Length == MasteryWaves.wavesData.Length, $"the menus would show {Waves.Length} waves, but Normal has {MasteryWaves.wavesData.Length}", nameof(wavesData));
+
+        void Check(IslandStageDifficulty difficulty, string field)
+        {
+            foreach (var problem in StageRules.CheckWaves(WavesAt(difficulty), islandMapData)) report.Error(problem, field);
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using Engine;
+
+namespace Game.Runtime.Configs;
+
+/// <summary>One way to change a battle, with the words and the picture by which players know it.</summary>
+public sealed class ModifierDefinition : ConfigurationAsset
+{
+    [Required] public string id = "";
+
+    /// <summary>"%label%" and "%label2%" stand for the values with their prefix and suffix.</summary>
+    public string description = "";
+
+    /// <summary>For authors.</summary>
+    public string techHint = "";
+
+    /// <summary>The values that an assignment has to give.</summary>
+    public ModifierParameter[] parameters = [];
+
+    public Sprite? icon;
+
+    // Written before and after the first value, as in "+20%".
+    public string labelPrefix = "";
+    public string labelSuffix = "";
+}
+
+public sealed class ModifierParameter
+{
+    public string name = "";
+    public float defaultValue;
+}
+
+/// <summary>A modifier with its values, where something uses it.</summary>
+public sealed class ModifierAssignment : IValidated
+{
+    [Required] public ModifierDefinition definition = null!;
+    public float[] values = [];
+
+    public void Validate(AssetReport report) => report.Expect(
+        values.Length >= definition.parameters.Length,
+        $"{definition.id} needs {definition.parameters.Length} values, found {values.Length}", nameof(values));
+}
