@@ -86,7 +86,6 @@ static class InterfaceExhibits
     /// <summary>To be tried by hand: a list that scrolls, with things to press and to switch in it.</summary>
     static void ShowList()
     {
-        TextLayout.Icons[1] = Pictures.Get("coin");
         var items = Ui.Column(10).With<VerticalLayoutGroup>(column => column.Padding = new(14, 10)).Fit(width: false);
         for (var i = 0; i < 12; i++)
         {
