@@ -1,3 +1,6 @@
+using Game.Runtime.Features.UIFeatures.ButtonsFeature;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Systems;
+
 namespace Game.Runtime.Features.UIFeatures;
 
 /// <summary>The interface: start-up, taps, then every menu.</summary>
@@ -5,9 +8,9 @@ public sealed class UISystems : Feature
 {
     public UISystems(Contexts contexts)
     {
-        // InitializeUiStaticSystem
-        // SelectActionCleanupSystem
-        // ButtonsSystems
+        Add(new InitializeUiStaticSystem(contexts));
+        Add(new SelectActionCleanupSystem(contexts));
+        Add(new ButtonsSystems(contexts));
         // PauseMenuSystems
         // GameSettingsMenuSystems
         // NavigationMenuSystems

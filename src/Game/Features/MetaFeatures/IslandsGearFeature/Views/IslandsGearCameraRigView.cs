@@ -1,0 +1,22 @@
+using Engine;
+using Game.Runtime.Core;
+
+namespace Game.Runtime.Features.MetaFeatures.IslandsGearFeature.Views;
+
+/// <summary>Makes the island map's camera known to whatever has to face it.</summary>
+public sealed class IslandsGearCameraRigView : MetaEntityLinker
+{
+    public static Camera? Camera { get; private set; }
+
+    public static event Action<Camera>? OnCameraInit;
+
+    public Camera OwnCamera { get; set; } = null!;
+
+    protected override MetaEntity Init(MetaContext context, MetaEntity entity)
+    {
+        Camera = OwnCamera;
+        OnCameraInit?.Invoke(OwnCamera);
+        OwnCamera.Enabled = false;
+        return entity;
+    }
+}

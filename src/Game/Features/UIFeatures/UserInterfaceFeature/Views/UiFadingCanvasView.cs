@@ -1,0 +1,26 @@
+using Engine;
+
+namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Views;
+
+/// <summary>A screen that fades in and out; it goes on being drawn until it has faded.</summary>
+public abstract class UiFadingCanvasView : UiCanvasView
+{
+    Tween? fade;
+
+    public float ShowHideDuration { get; set; } = 0.25f;
+
+    public override void OnOpenedStateEvent(UiEntity entity)
+    {
+        fade.Kill();
+        base.OnOpenedStateEvent(entity);
+        canvasGroup.Alpha = 0;
+        fade = canvasGroup.Fade(1, ShowHideDuration).Ease(Ease.Linear);
+    }
+
+    public override void OnClosedStateEvent(UiEntity entity)
+    {
+        fade.Kill();
+        canvasGroup.Interactable = canvasGroup.BlocksRaycasts = false;
+        fade = canvasGroup.Fade(0, ShowHideDuration).Ease(Ease.Linear).OnComplete(() => base.OnClosedStateEvent(entity));
+    }
+}
