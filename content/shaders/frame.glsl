@@ -9,7 +9,7 @@ layout(std140) uniform Frame {
   vec4 seaColor;       // light thrown back by the sea
   vec4 haze;           // start, range, height where it thins out, strength
   vec4 shadowing;      // texel, radius in the map, quality 0 to 3, depth range
-  vec4 right;          // the camera's axes; w of the first two: tangent of half the view
+  vec4 right;          // the camera's axes; w: tangent of half the view, and in the last the picture's share of clip space
   vec4 up;
   vec4 forward;
   vec4 picture;        // width and height in pixels, samples along a device pixel, height below which nothing is drawn
@@ -17,7 +17,9 @@ layout(std140) uniform Frame {
   vec4 heaven[7];      // horizon, low, middle, high, zenith, glow around the sun, clouds
   vec4 water[7];       // shallow, shelf, deep, abyss, surf, foam, veil over far things
 };
-uniform sampler2D noiseMap;     // r: smooth noise, g: the same in three sizes, 64 cells wide
+uniform sampler2D noiseMap;     // r, b: smooth noise, g, a: the same in three sizes; 64 cells wide
+
+// DETAIL (0 to 2) and SHADOWS (0 to 3) are set by the picture's quality.
 
 float noise(vec2 p){ return texture(noiseMap, p/64.).r; }
 float fbm(vec2 p){ return texture(noiseMap, p/64.).g; }
@@ -36,13 +38,11 @@ vec3 skyTowards(vec3 d){
 }
 // Colour and strength of the haze in front of a point: a cool veil first, warm further out, or the middle turns grey.
 vec4 veil(vec3 p){
-  vec3 v = p-eye.xyz; float d = length(v);
-  if(d <= haze.x) return vec4(0);
-  float f = 1.-exp(-pow((d-haze.x)/haze.y, 1.6));
+  vec3 v = p-eye.xyz; float d = length(v), f = 1.-exp(-pow(max(d-haze.x, 0.)/haze.y, 1.6));
   f *= mix(1., .45, smoothstep(0., haze.z, p.y-sun.w));
-  f = clamp(f*haze.w, 0., 1.);
-  v.y = .01*d;
-  return vec4(mix(water[6].rgb, skyTowards(v/d), smoothstep(.05,.62,f)) + vec3(.20,.06,.03)*4.*f*(1.-f)*f, f);
+  float s = max(dot(v.xz, sun.xz)*inversesqrt(dot(v.xz,v.xz)*dot(sun.xz,sun.xz)+1e-6), 0.);
+  vec3 horizon = mix(heaven[0].rgb, heaven[1].rgb, .03) + heaven[5].rgb*s*s*s;
+  return vec4(mix(water[6].rgb, horizon, smoothstep(.05,.62,f)) + vec3(.20,.06,.03)*4.*f*(1.-f)*f, f);
 }
 vec3 hazed(vec3 c, vec3 p){ vec4 h = veil(p); return mix(c, h.rgb, h.a); }
 

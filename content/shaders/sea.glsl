@@ -8,8 +8,8 @@ in vec3 at; out vec4 picture1;
 uniform sampler2D shoreMap; uniform sampler2D mirrorMap; uniform float mirrored;
 void main(){
   vec2 p = at.xz; vec3 v = eye.xyz-at; float dist = length(v), t = eye.w; v /= dist; float far = smoothstep(90.,420.,dist);
-  vec2 u = (p-shore.xy)*shore.zw, in1 = clamp(u,.002,.998); vec4 f = texture(shoreMap, in1);
-  float beyond = length((u-in1)/shore.zw), d = f.x+beyond, open = smoothstep(.54,.68,f.y);
+  vec2 u = (p-shore.xy)*shore.zw, inside = clamp(u,.002,.998); vec4 f = texture(shoreMap, inside);
+  float beyond = length((u-inside)/shore.zw), d = f.x+beyond;
   float w1 = fbm(p*.11+vec2(t*.05,-t*.03)), w2 = noise(p*.45-vec2(t*.11,t*.07));
   float e = max(mix(d, f.z+beyond, smoothstep(.4,1.6,d)) + (w1-.5)*2.6 + (w2-.5)*.7, 0.);
   // tint by depth
@@ -17,38 +17,52 @@ void main(){
   c = mix(c, water[2].rgb, smoothstep(2.4,10.,e));
   c = mix(c, water[3].rgb, smoothstep(9.,34.,e+9.*(w1-.5)));
   // long swell
-  vec2 k = p*.16; c *= .86+.30*fbm(vec2(k.x*.55+k.y*.25,k.y*1.35-k.x*.3)+vec2(t*.06,0.));
+  c *= .86+.30*fbm(p*mat2(.088,.04,-.048,.216)+vec2(t*.06,0.));
   float s = sunlight(at, vec3(0,1,0));
   vec3 lit = sunColor.rgb*.30*s + skyColor.rgb*.95; c *= lit;
+
+  // Shore band and lines of foam, crisp towards the land and soft behind. The loop is the only branch that everything skips.
   float foam = 0.;
-  if(d < 9.){            // shore band and lines of foam, crisp towards the land and soft behind
+  for(int near = d < 9. ? 1 : 0; near > 0; near--){
+    vec4 a = texture(noiseMap, (p*1.1+t*.1)/64.), b = texture(noiseMap, (p*.21+t*.03)/64.);
     c = mix(c, water[4].rgb*lit*.85, .5*smoothstep(1.5,.2,e));
-    foam = .8*smoothstep(.34,.10,d+(noise(p*1.1+t*.1)-.5)*.7);
-    for(int i=0;i<3;i++){
-      float n = float(i), place = 1.7+n*2.1+.30*sin(t*.7+n*1.9), wide = .24-.03*n, x = d+(w1-.5)*1.5-place;
-      float line = smoothstep(-wide*.5,0.,x)*smoothstep(wide*2.2,0.,x), gap = smoothstep(.34+.08*n,.62+.08*n,noise(p*.21+n*13.+t*.03));
-      foam = max(foam, line*gap*open*(.72-.20*n));
-    }
-    foam = max(foam, (1.-f.w)*smoothstep(.25,.7,noise(p*.9+t*.5)+.35));
+    foam = .8*smoothstep(.34,.10,d+(a.r-.5)*.7);
+    vec3 n = vec3(0,1,2), wide = .24-.03*n, x = d+(w1-.5)*1.5-(1.7+n*2.1+.30*sin(t*.7+n*1.9));
+    vec3 line = smoothstep(-wide*.5,vec3(0),x)*smoothstep(wide*2.2,vec3(0),x), gap = smoothstep(.34+.08*n,.62+.08*n,vec3(b.r,b.b,1.-b.r));
+    line *= gap*smoothstep(.54,.68,f.y)*(.72-.20*n);
+    foam = max(max(foam, line.x), max(line.y, line.z));
+    foam = max(foam, (1.-f.w)*smoothstep(.25,.7,a.b+.35));
   }
   c = mix(c, water[5].rgb*lit*.98, foam);
+
   // short crescents of light, at most one in a cell
-  if(far < 1.){
-    vec2 g = vec2(dot(p,vec2(.79,-.62)), dot(p,vec2(.62,.79))); float gl = 0.;
-    for(int i=0;i<2;i++){
-      vec2 cs = i==0 ? vec2(10.,4.2) : vec2(6.2,2.7), w = g + float(i)*vec2(3.7,1.9) + vec2(0.,t*.22); w.x += 5.*mod(floor(w.y/cs.y),2.);
-      vec2 id = floor(w/cs)+float(i)*31., q = (fract(w/cs)-.5)*cs - (vec2(hash(id+3.1),hash(id+5.7))-.5)*cs*vec2(.4,.5);
-      float on = step(.52,hash(id+.7))*smoothstep(.42,.68,noise(p*.045+4.)), len = cs.x*mix(.10,.27,hash(id+9.9)), x = q.x/len, th = (i==0?.13:.09)*max(1.-x*x,0.);
-      gl += on*smoothstep(th+.02,th*.4,abs(q.y-.07*len*x*x))*step(abs(x),1.)*(.55+.45*sin(t*.9+hash(id)*6.28));
-    }
-    c += (sunColor.rgb*.05*s+skyColor.rgb*.05)*gl*(1.-far)*smoothstep(3.,9.,e);
+#if DETAIL > 0
+  const int layers = 2;
+#else
+  const int layers = 1;
+#endif
+  vec2 g = p*mat2(.79,-.62,.62,.79); float shine = 0., calm = smoothstep(.42,.68,noise(p*.045+4.))*(1.-far)*smoothstep(3.,9.,e);
+  for(int i = calm > 0. ? 0 : layers; i < layers; i++){
+    vec2 cell = i==0 ? vec2(10.,4.2) : vec2(6.2,2.7), w = g + float(i)*vec2(3.7,1.9) + vec2(0.,t*.22); w.x += 5.*mod(floor(w.y/cell.y),2.);
+    vec2 id = floor(w/cell)+float(i)*31., q = (fract(w/cell)-.5)*cell - (vec2(hash(id+3.1),hash(id+5.7))-.5)*cell*vec2(.4,.5);
+    float on = step(.52,hash(id+.7)), len = cell.x*mix(.10,.27,hash(id+9.9)), x = q.x/len, thick = (i==0?.13:.09)*max(1.-x*x,0.);
+    shine += on*smoothstep(thick+.02,thick*.4,abs(q.y-.07*len*x*x))*step(abs(x),1.)*(.55+.45*sin(t*.9+id.x*7.+id.y*3.));
   }
-  float fr = .03+.75*pow(1.-max(v.y,0.),4.); vec3 rf = skyTowards(reflect(-v, normalize(vec3((w2-.5)*.10,1.,(w1-.5)*.10))));
-  if(mirrored > .5){
-    vec2 m0 = gl_FragCoord.xy/picture.xy + vec2(w2-.5, noise(vec2(dot(p,vec2(.2,-.15)),dot(p,vec2(.68,.87)))+t*.2)-.5)*vec2(.006,.014)*min(1.,90./dist);
+  c += (sunColor.rgb*.05*s+skyColor.rgb*.05)*shine*calm;
+
+  float fr = 1.-max(v.y,0.); fr *= fr; fr = .03+.75*fr*fr;
+#if DETAIL > 0
+  vec3 seen = skyTowards(reflect(-v, normalize(vec3((w2-.5)*.10,1.,(w1-.5)*.10))));
+#else
+  vec3 seen = heaven[2].rgb;
+#endif
+#if DETAIL > 1
+  for(int on = int(mirrored); on > 0; on--){
+    vec2 m0 = gl_FragCoord.xy/picture.xy + vec2(w2-.5, noise(p*mat2(.2,-.15,.68,.87)+t*.2)-.5)*vec2(.006,.014)*min(1.,90./dist);
     vec4 m = vec4(0); for(int i=0;i<5;i++) m += texture(mirrorMap, m0+vec2((i==1?1.:i==2?-1.:0.)*.006, (i==3?1.:i==4?-1.:0.)*.007))*.2;
-    m.a *= 1.-smoothstep(150.,420.,dist); rf = mix(rf, linear(m.rgb)*.9, m.a); fr = mix(fr, max(fr,.15), m.a);
+    m.a *= 1.-smoothstep(150.,420.,dist); seen = mix(seen, linear(m.rgb)*.9, m.a); fr = mix(fr, max(fr,.15), m.a);
   }
-  c = mix(c, rf, fr*(1.-foam));
+#endif
+  c = mix(c, seen, fr*(1.-foam));
   picture1 = vec4(tone(hazed(c,at)), mix(.80,1.,smoothstep(.0,2.2,d)));
 }

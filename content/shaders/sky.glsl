@@ -1,7 +1,7 @@
 #include "frame.glsl"
 #vertex
 in vec3 position; out vec2 q;
-void main(){ q = position.xy; gl_Position = vec4(q, .99999, 1.); }
+void main(){ q = position.xy; gl_Position = vec4(q*forward.w, .99999, 1.); }
 #fragment
 in vec2 q; out vec4 picture1;
 void main(){

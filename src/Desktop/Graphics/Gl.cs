@@ -96,6 +96,7 @@ public static unsafe class Gl
     public const uint DepthTest = 0x0B71;
     public const uint Blend = 0x0BE2;
     public const uint CullFaceCap = 0x0B44;
+    public const uint ClipDistance0 = 0x3000;
     public const uint PolygonOffsetFill = 0x8037;
     public const uint ScissorTest = 0x0C11;
     public const uint Less = 0x0201;
@@ -122,6 +123,7 @@ public static unsafe class Gl
     public const uint CompareRefToTexture = 0x884E;
     public const uint Nearest = 0x2600;
     public const uint Linear = 0x2601;
+    public const uint LinearMipmapNearest = 0x2701;
     public const uint LinearMipmapLinear = 0x2703;
     public const uint Repeat = 0x2901;
     public const uint ClampToEdge = 0x812F;

@@ -5,29 +5,36 @@ namespace Desktop.Graphics;
 /// <summary>Shaders by the name of their file. While <see cref="Watch"/> is on, a changed file is taken over at once.</summary>
 public static class ShaderLibrary
 {
-    static readonly Dictionary<string, Shader> Known = [];
+    static readonly Dictionary<(string Name, int Detail, int Shadows), Shader> Known = [];
     static long nextLook;
 
     public static bool Watch { get; set; }
 
+    /// <summary>What shaders read as DETAIL (0 to 2) and SHADOWS (0 to 3). Each setting has programs of its own, as branches save nothing everywhere.</summary>
+    public static (int Detail, int Shadows) Quality { get; set; } = (2, 3);
+
     public static Shader Get(string name)
     {
-        if (!Known.TryGetValue(name, out var program)) Known[name] = program = new(new ShaderSource(name));
+        var key = (name, Quality.Detail, Quality.Shadows);
+        if (!Known.TryGetValue(key, out var program)) Known[key] = program = Load(key);
         return program;
     }
+
+    static Shader Load((string Name, int Detail, int Shadows) key) =>
+        new(new ShaderSource(key.Name, $"#define DETAIL {key.Detail}\n#define SHADOWS {key.Shadows}\n"));
 
     /// <summary>Call once a frame.</summary>
     public static void Refresh()
     {
         if (!Watch || Environment.TickCount64 < nextLook) return;
         nextLook = Environment.TickCount64 + 500;
-        foreach (var (name, old) in Known.ToArray())
+        foreach (var (key, old) in Known.ToArray())
         {
             if (old.Source.Changed == old.Loaded) continue;
             try
             {
-                Known[name] = new(new ShaderSource(name));
-                Log.Info($"Shader {name} is new");
+                Known[key] = Load(key);
+                Log.Info($"Shader {key.Name} is new");
             }
             catch (Exception error) when (error is FormatException or IOException)
             {

@@ -10,12 +10,12 @@ namespace Desktop.Graphics;
 /// </summary>
 sealed partial class ShaderSource
 {
-    const string Version = "#version 330 core\n";
 
     readonly List<string> files = [];
     readonly HashSet<(string File, int Part)> taken = [];
 
-    public ShaderSource(string name)
+    /// <param name="settings">Lines that come before everything else.</param>
+    public ShaderSource(string name, string settings)
     {
         Name = name;
         var parts = new StringBuilder[3];
@@ -24,8 +24,9 @@ sealed partial class ShaderSource
         Read(name + ".glsl", parts, ref at);
         if (parts[1].Length == 0 || parts[2].Length == 0)
             throw new FormatException($"{PathOf(files[0])}:1: expected a part \"#vertex\" and a part \"#fragment\"");
-        Vertex = Version + parts[0] + parts[1];
-        Fragment = Version + parts[0] + parts[2];
+        var start = "#version 330 core\n" + settings;
+        Vertex = start + parts[0] + parts[1];
+        Fragment = start + parts[0] + parts[2];
     }
 
     public string Name { get; }

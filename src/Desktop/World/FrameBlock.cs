@@ -33,15 +33,24 @@ struct FrameBlock
         SunColor = new(light.Sun, 0);
         SkyColor = new(light.Sky, 0);
         SeaColor = new(light.Sea, 0);
-        Haze = new(light.Haze, 50, 1);
+        // Haze follows the zoom, so that the land that matters stays clear.
+        var distance = MathF.Max(frame.DepthOf(frame.Focus.Center), 0);
+        Haze = new(light.Haze.X * (12 + .8f * distance) / 104.8f, light.Haze.Y * MathF.Max(.8f, 1 + (distance - 116) * .004f), 50, 1);
         Right = new(frame.Right, high * Screen.Aspect);
         Up = new(frame.Up, high);
-        Forward = new(frame.Forward, 0);
+        Forward = new(frame.Forward, 1);
         for (var i = 0; i < 7; i++)
         {
             Heaven[i] = new(light.Heaven[i], 1);
             Water[i] = new(light.Water[i], 1);
         }
+    }
+
+    /// <summary>Lets the view reach beyond the picture, by this factor to every side.</summary>
+    public void Widen(float by)
+    {
+        ViewProjection *= Matrix4x4.CreateScale(1 / by, 1 / by, 1);
+        Forward.W = 1 / by;
     }
 
     public readonly unsafe void Upload(uint buffer)

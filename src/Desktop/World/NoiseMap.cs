@@ -20,10 +20,14 @@ static unsafe class NoiseMap
                 float x = column * (float)Cells / Size, y = row * (float)Cells / Size;
                 var at = (row * Size + column) * 4;
                 pixels[at] = (byte)(At(x, y) * 255);
-                pixels[at + 1] = (byte)((.55f * At(x, y) + .3f * At(x * 2 + 7.1f, y * 2 + 7.1f) + .15f * At(x * 4 + 3.7f, y * 4 + 3.7f)) * 255);
+                pixels[at + 1] = (byte)(Cloud(x, y) * 255);
+                pixels[at + 2] = (byte)(At(x + 23, y + 41) * 255);
+                pixels[at + 3] = (byte)(Cloud(x + 18, y + 31) * 255);
             }
         });
         fixed (byte* data = pixels) return Textures.Create(Size, Size, Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, data, repeat: true, mipmaps: true);
+
+        float Cloud(float x, float y) => .55f * At(x, y) + .3f * At(x * 2 + 7.1f, y * 2 + 7.1f) + .15f * At(x * 4 + 3.7f, y * 4 + 3.7f);
 
         float At(float x, float y)
         {

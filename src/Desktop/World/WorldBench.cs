@@ -46,9 +46,10 @@ static class WorldBench
             var built = watch.Elapsed.TotalMilliseconds;
             double own = 0, whole = 0;
             long allocated = 0;
+            var work = TimeSpan.Zero;
             for (var i = -3; i < frames; i++)
             {
-                if (i == 0) allocated = GC.GetAllocatedBytesForCurrentThread();
+                if (i == 0) (allocated, work) = (GC.GetAllocatedBytesForCurrentThread(), Process.GetCurrentProcess().TotalProcessorTime);
                 watch.Restart();
                 window.BeginFrame();
                 renderer.Draw(scene, 0, window.View.X, window.View.Y, window.View.Width, window.View.Height, 12.3f + i * .016f);
@@ -61,8 +62,9 @@ static class WorldBench
                 }
                 window.EndFrame();
             }
+            work = Process.GetCurrentProcess().TotalProcessorTime - work;
             allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-            Console.WriteLine($"{view.Name,-8} {renderer.Count.Calls,4} calls {renderer.Count.Triangles,8:N0} triangles  own {own / frames,6:0.000} ms  frame {whole / frames,6:0.0} ms  {allocated / frames} bytes a frame  built in {built:0} ms");
+            Console.WriteLine($"{view.Name,-8} {renderer.Count.Calls,4} calls {renderer.Count.Triangles,8:N0} triangles  own {own / frames,6:0.000} ms  frame {whole / frames,6:0.0} ms  all cores {work.TotalMilliseconds / frames,6:0} ms  {allocated / frames} bytes a frame  built in {built:0} ms");
         }
         return 0;
     }

@@ -11,6 +11,9 @@ public sealed class WorldFrame
     public WorldLight Light { get; internal set; } = null!;
     public float SeaLevel { get; internal set; }
 
+    /// <summary>The land where things happen.</summary>
+    public Bounds Focus { get; internal set; }
+
     public Vector3 Eye { get; internal set; }
     public Vector3 Right { get; internal set; }
     public Vector3 Up { get; internal set; }

@@ -21,6 +21,10 @@ public sealed unsafe class WorldRenderer : IDisposable
     readonly uint block = Buffers.Create();
     readonly uint noise = NoiseMap.Create();
     readonly QualityControl control;
+
+    // Odd. Software cuts every triangle at the view's edge, and all others of the same mesh pay for it. So its view reaches
+    // far beyond the picture, and what lies there is dropped cheaply.
+    readonly int overscan;
     readonly DrawTimer timer = new();
     readonly Surroundings plain = new();
     Target? picture, mirror, glowA, glowB;
@@ -29,10 +33,12 @@ public sealed unsafe class WorldRenderer : IDisposable
     public WorldRenderer()
     {
         list = new(meshes, textures);
+        passes.Add(new EffectPass());
         RendererName = new((sbyte*)Gl.GetString(Gl.RendererName));
         // A processor that plays graphics card cannot afford more than one sample; it need not find out slowly.
         var software = RendererName.Contains("llvmpipe") || RendererName.Contains("softpipe") || RendererName.Contains("SwiftShader");
         control = new(software ? 4 : 1);
+        overscan = software ? 3 : 1;
     }
 
     public string RendererName { get; }
@@ -95,10 +101,12 @@ public sealed unsafe class WorldRenderer : IDisposable
         var started = Stopwatch.GetTimestamp();
         var around = Around(scene, camera);
         var quality = Quality;
+        ShaderLibrary.Quality = (quality.Detail, quality.Shadows);
         frame.Scene = scene;
         frame.Camera = camera;
         frame.Light = around.Light;
         frame.SeaLevel = around.SeaLevel;
+        frame.Focus = around.Focus;
         frame.Eye = camera.Transform.Position;
         frame.Right = camera.Transform.Right;
         frame.Up = camera.Transform.Up;
@@ -120,14 +128,15 @@ public sealed unsafe class WorldRenderer : IDisposable
         data.Shore = shores.Place;
         data.Picture = new(picture!.Width, picture.Height, quality.Samples, -1e6f);
         data.Shadowing = new(1f / quality.ShadowSize, .32f / (2 * shadows.Reach), quality.Shadows, 290);
+        data.Widen(overscan);
         data.Upload(block);
         Textures.Bind(Shader.SharedUnit("noiseMap"), noise);
         if (shoreChanged) shores.Draw(coasts, frame.Count);
         shores.Bind();
         shadows.Draw(frame, around.Focus, list, passes);
 
-        if (quality.Mirror) DrawMirror(data);
-        picture.Bind();
+        if (mirror != null && quality.Mirror) DrawMirror(data, mirror);
+        Open(picture);
         Gl.ClearColor(.9f, .8f, .65f, 1);
         Gl.DepthMask(1);
         Gl.Clear(Gl.ColorBufferBit | Gl.DepthBufferBit);
@@ -151,6 +160,14 @@ public sealed unsafe class WorldRenderer : IDisposable
         Finish(target, x, y, width, height, quality);
         frame.Count.Prepared += Stopwatch.GetElapsedTime(started, prepared).TotalMilliseconds;
         frame.Count.Submitted += Stopwatch.GetElapsedTime(prepared).TotalMilliseconds;
+    }
+
+    /// <summary>Begins to draw the view into a target, see <see cref="overscan"/>.</summary>
+    void Open(Target into)
+    {
+        into.Bind();
+        var beyond = (overscan - 1) / 2;
+        Gl.Viewport(-into.Width * beyond, -into.Height * beyond, into.Width * overscan, into.Height * overscan);
     }
 
     Surroundings Around(Scene scene, Camera camera)
@@ -196,20 +213,21 @@ public sealed unsafe class WorldRenderer : IDisposable
     }
 
     /// <summary>The land as the sea shows it: upside down, at half size.</summary>
-    void DrawMirror(FrameBlock data)
+    void DrawMirror(FrameBlock data, Target mirror)
     {
         var flipped = data;
         flipped.ViewProjection = Matrix4x4.CreateReflection(new Plane(0, 1, 0, -frame.SeaLevel)) * data.ViewProjection;
         flipped.Picture.W = frame.SeaLevel;
-        flipped.Shadowing.Z = MathF.Min(1, data.Shadowing.Z);
         flipped.Upload(block);
-        mirror!.Bind();
+        Open(mirror);
         Gl.ClearColor(0, 0, 0, 0);
         Gl.DepthMask(1);
         Gl.Clear(Gl.ColorBufferBit | Gl.DepthBufferBit);
         Solid();
         Gl.CullFace(Gl.Front);
+        Gl.Enable(Gl.ClipDistance0);
         list.Draw(false, frame.Count);
+        Gl.Disable(Gl.ClipDistance0);
         Gl.CullFace(Gl.Back);
         data.Upload(block);
         Textures.Bind(Shader.SharedUnit("mirrorMap"), mirror.Color);
