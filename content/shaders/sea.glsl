@@ -35,17 +35,14 @@ void main(){
   }
   c = mix(c, water[5].rgb*lit*.98, foam);
 
-  // short crescents of light, at most one in a cell
-#if DETAIL > 0
-  const int layers = 2;
-#else
-  const int layers = 1;
-#endif
-  vec2 g = p*mat2(.79,-.62,.62,.79); float shine = 0., calm = smoothstep(.42,.68,noise(p*.045+4.))*(1.-far)*smoothstep(3.,9.,e);
-  for(int i = calm > 0. ? 0 : layers; i < layers; i++){
-    vec2 cell = i==0 ? vec2(10.,4.2) : vec2(6.2,2.7), w = g + float(i)*vec2(3.7,1.9) + vec2(0.,t*.22); w.x += 5.*mod(floor(w.y/cell.y),2.);
+  // Short crescents of light, at most one in a cell.
+  float shine = 0., calm = smoothstep(.42,.68,noise(p*.045+4.))*(1.-far)*smoothstep(3.,9.,e);
+  vec2 g = vec2(dot(p,glitter.xy), dot(p,vec2(-glitter.y,glitter.x)));
+  for(int i = calm > 0. ? 0 : 2; i < 2; i++){
+    if(i == 1) g = mat2(.7071,.7071,-.7071,.7071)*g;
+    vec2 cell = vec2(8.,3.3), w = g + float(i)*vec2(3.7,1.9) + vec2(0.,t*.22); w.x += 4.*mod(floor(w.y/cell.y),2.);
     vec2 id = floor(w/cell)+float(i)*31., q = (fract(w/cell)-.5)*cell - (vec2(hash(id+3.1),hash(id+5.7))-.5)*cell*vec2(.4,.5);
-    float on = step(.52,hash(id+.7)), len = cell.x*mix(.10,.27,hash(id+9.9)), x = q.x/len, thick = (i==0?.13:.09)*max(1.-x*x,0.);
+    float on = step(.36,hash(id+.7))*(i==0 ? 1.-glitter.z : glitter.z), len = cell.x*mix(.10,.30,hash(id+9.9)), x = q.x/len, thick = .12*max(1.-x*x,0.);
     shine += on*smoothstep(thick+.02,thick*.4,abs(q.y-.07*len*x*x))*step(abs(x),1.)*(.55+.45*sin(t*.9+id.x*7.+id.y*3.));
   }
   c += (sunColor.rgb*.05*s+skyColor.rgb*.05)*shine*calm;

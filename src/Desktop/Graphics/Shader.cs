@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Text;
 using Engine;
 
@@ -39,10 +40,10 @@ public sealed unsafe class Shader
     public uint Id { get; }
 
     /// <summary>Properties of a renderer that the shader wants for each instance, with the count of their floats.</summary>
-    public IReadOnlyList<(ShaderProperty Property, int Location, int Size)> Properties => properties;
+    public ReadOnlySpan<(ShaderProperty Property, int Location, int Size)> Properties => CollectionsMarshal.AsSpan(properties);
 
     /// <summary>Pictures that a material brings, with the unit where each is expected.</summary>
-    public IReadOnlyList<(ShaderProperty Property, int Unit)> Textures => textures;
+    public ReadOnlySpan<(ShaderProperty Property, int Unit)> Textures => CollectionsMarshal.AsSpan(textures);
 
     public static int SharedUnit(string name) => FirstSharedUnit + Array.IndexOf(SharedTextures, name);
 

@@ -12,7 +12,7 @@ struct FrameBlock
 {
     // A row-vector matrix in memory is what the shader reads as its column-vector counterpart.
     public Matrix4x4 ViewProjection, Light;
-    public Vector4 Eye, Sun, SunColor, SkyColor, SeaColor, Haze, Shadowing, Right, Up, Forward, Picture, Shore;
+    public Vector4 Eye, Sun, SunColor, SkyColor, SeaColor, Haze, Shadowing, Right, Up, Forward, Picture, Shore, Glitter;
     public Tints Heaven, Water;
 
     [InlineArray(7)]
@@ -39,6 +39,10 @@ struct FrameBlock
         Right = new(frame.Right, high * Screen.Aspect);
         Up = new(frame.Up, high);
         Forward = new(frame.Forward, 1);
+        // Glitter lies across the view. Two sets of it stand at fixed angles and take turns as the camera goes around.
+        var steps = MathF.Atan2(-frame.Right.Z, frame.Right.X) / (MathF.PI / 4);
+        var (sin, cos) = MathF.SinCos(MathF.Floor(steps) * MathF.PI / 4);
+        Glitter = new(cos, -sin, steps - MathF.Floor(steps), 0);
         for (var i = 0; i < 7; i++)
         {
             Heaven[i] = new(light.Heaven[i], 1);

@@ -33,7 +33,6 @@ public sealed unsafe class WorldRenderer : IDisposable
     public WorldRenderer()
     {
         list = new(meshes, textures);
-        passes.Add(new EffectPass());
         RendererName = new((sbyte*)Gl.GetString(Gl.RendererName));
         // A processor that plays graphics card cannot afford more than one sample; it need not find out slowly.
         var software = RendererName.Contains("llvmpipe") || RendererName.Contains("softpipe") || RendererName.Contains("SwiftShader");

@@ -1,0 +1,172 @@
+using System.Collections.Immutable;
+using System.Numerics;
+using Content.Effects;
+using Content.Islands.Meshes;
+using Engine;
+
+namespace Content.Exhibits;
+
+/// <summary>Islands in their sea, peopled as in the middle of a battle.</summary>
+public static class IslandExhibits
+{
+    /// <summary>How an island is looked at; angles in degrees.</summary>
+    public sealed record View(string Name, Vector3 Target, float Yaw, float Pitch, float Distance, float FieldOfView = 44)
+    {
+        public bool IsLarge { get; init; }
+
+        /// <summary>How far off the last piece of land still is.</summary>
+        public float Drift { get; init; } = 48;
+
+        public int Figures { get; init; } = 40;
+    }
+
+    public static readonly View[] Views =
+    [
+        new("island", new(-3.4f, -27, -3.8f), 38, 40, 116),
+        new("island-near", new(0, -20, -6), 38, 38, 60) { Drift = 14 },
+        new("island-far", new(2, -27, 1), 38, 40, 152, 50),
+        new("island-back", new(0, -24, 0), 218, 35, 110) { Drift = 30 },
+        new("island-side", new(0, -24, 0), 128, 40, 110) { Drift = 0 },
+        new("island-large", new(0, -24, 0), 38, 42, 170) { IsLarge = true, Figures = 150 },
+    ];
+
+    static readonly Material Land = LandMaterial.Create("exhibit land");
+
+    [Exhibits]
+    static void Add()
+    {
+        foreach (var view in Views) Gallery.Add(view.Name, () => Show(Scene.Current, view), .3f);
+    }
+
+    public static void Show(Scene scene, View view)
+    {
+        var shape = view.IsLarge ? Large() : Small();
+        var around = scene.Create("Surroundings").AddComponent<Surroundings>();
+        around.SeaLevel = shape.SeaLevel;
+        around.Focus = new(new(0, shape.BaseHeight + 13, 0), new(shape.Width * 3 + 2, 18, shape.Length * 3 + 2));
+
+        var land = new IslandLand(shape);
+        var chunks = shape.Chunks;
+        var away = new Vector3(.92f, 0, .39f) * view.Drift;
+        Place(scene, land.Joined(view.Drift > 0 ? chunks - 1 : chunks), Vector3.Zero);
+        if (view.Drift > 0) Place(scene, land.Drifting(chunks), away).AddComponent<Drifting>();
+        foreach (var ladder in shape.Ladders) Place(scene, BuildingModel.LadderUp(), shape.PlaceOf(ladder).Position, shape.PlaceOf(ladder).Yaw);
+        for (var i = 0; i < shape.Buildings.Length; i++)
+        {
+            var building = shape.Buildings[i];
+            Place(scene, building.Kind == BuildingKind.Monastery ? BuildingModel.Monastery(2) : BuildingModel.Shrine(i % 2 == 0), shape.CentreOf(building));
+        }
+        Populate(scene, shape, view.Figures, away);
+        PlaceMarks(scene, shape);
+
+        var camera = scene.Create("Camera").AddComponent<Camera>();
+        var turn = Maths.Euler(view.Pitch, view.Yaw, 0);
+        (camera.FieldOfView, camera.Near, camera.Far) = (view.FieldOfView, 2, 3000);
+        camera.Transform.LocalRotation = turn;
+        camera.Transform.LocalPosition = view.Target - Vector3.Transform(Vector3.UnitZ, turn) * view.Distance;
+    }
+
+    static SceneObject Place(Scene scene, LitMesh model, Vector3 at, float yaw = 0)
+    {
+        var placed = scene.Create("Land");
+        placed.Transform.LocalPosition = at;
+        placed.Transform.LocalEulerAngles = new(0, yaw, 0);
+        placed.AddComponent<MeshRenderer>().Material = Land;
+        if (model is LandModel) placed.AddComponent<Shore>();
+        placed.AddComponent<LandView>().Model = model;
+        return placed;
+    }
+
+    /// <summary>Squads on the land that has joined, raiders on what came over the sea.</summary>
+    static void Populate(Scene scene, IslandShape shape, int count, Vector3 away)
+    {
+        string[][] squads = [["swords-hero", "swords-follower"], ["bows-hero", "bows-follower"], ["spears-hero", "spears-follower"], ["mages-hero", "mages-follower"]];
+        string[] raiders = ["enemy-swordsman", "enemy-archer", "enemy-shield", "enemy-wolf", "enemy-ghost", "enemy-shaman"];
+        var free = Enumerable.Range(0, shape.Cells.Length).Where(cell => shape.Cells[cell].IsLand && !shape.Buildings.Any(building => building.Cells.Contains(cell))).ToArray();
+        var each = Math.Max(1, count / free.Length + 1);
+        var placed = 0;
+        for (var i = 0; i < free.Length && placed < count; i++)
+        {
+            var cell = free[i * 31 % free.Length];
+            var chunk = shape.Cells[cell].Chunk;
+            if (chunk == 1 && free.Length < 30 && i % 3 == 2) continue;
+            for (var k = 0; k < each && placed < count; k++, placed++)
+            {
+                var name = chunk > 1 ? raiders[(i + k) % raiders.Length] : squads[i % squads.Length][k == 0 ? 0 : 1];
+                var figure = scene.Create(name);
+                figure.Transform.LocalPosition = shape.CentreOf(cell) + new Vector3((k % 3 - 1) * 1.85f, .05f, (k / 3 % 3 - 1) * 1.85f) + (chunk == shape.Chunks ? away : Vector3.Zero);
+                var animation = new SkeletonAnimation(Skeletons.Get(name)) { ScaleX = chunk > 1 ? -1 : 1 };
+                figure.AddComponent(animation);
+                animation.SetAnimation(animation.Data.Animations[(i + k) % Math.Min(3, animation.Data.Animations.Count)].Name, true);
+            }
+        }
+    }
+
+    static void PlaceMarks(Scene scene, IslandShape shape)
+    {
+        var target = -1;
+        for (var cell = 0; cell < shape.Cells.Length; cell++)
+        {
+            if (shape.Cells[cell] is not { IsLand: true, Chunk: 1 } || shape.Buildings.Any(building => building.Cells.Contains(cell))) continue;
+            var mark = PlaceMark(scene, Mark.Tile, shape.CentreOf(cell), 2.75f);
+            if (target >= 0 || cell % shape.Width != 2) continue;
+            target = cell;
+            var block = new PropertyBlock();
+            block.SetFloat(Mark.IsTargetCell, 1);
+            block.SetColor(Mark.Color, Color.Parse("#2F6BD8"));
+            mark.SetPropertyBlock(block);
+        }
+        var blue = new PropertyBlock();
+        blue.SetColor(Mark.Color, Color.Parse("#2F6BD8"));
+        for (var i = 1; i < 6; i++) PlaceMark(scene, Mark.Dot, shape.CentreOf(target) + new Vector3(-2.6f - i * 1.35f, 0, .3f * i), .56f).SetPropertyBlock(blue);
+        var orange = new PropertyBlock();
+        orange.SetColor(Mark.Color, Color.Parse("#FF7A2A"));
+        PlaceMark(scene, Mark.Landing, shape.CentreOf(shape.Width * (shape.Length - 2)), 2.9f).SetPropertyBlock(orange);
+    }
+
+    static MeshRenderer PlaceMark(Scene scene, Material material, Vector3 at, float half)
+    {
+        var placed = scene.Create("Mark");
+        placed.Transform.LocalPosition = at + new Vector3(0, .2f, 0);
+        placed.Transform.LocalScale = new(half, 1, half);
+        var renderer = placed.AddComponent<MeshRenderer>();
+        (renderer.Mesh, renderer.Material, renderer.CastsShadow) = (Mark.Quad, material, false);
+        return renderer;
+    }
+
+    static IslandShape Small() => Parse(
+        ["332...", "222...", "011100", "011100", "0000.."],
+        ["111...", "111...", "111133", "111133", "1112.."]) with
+    {
+        Ladders = [new(12, 13), new(13, 19), new(19, 25)],
+        Buildings = [new(BuildingKind.Monastery, [20]), new(BuildingKind.Shrine, [14]), new(BuildingKind.Shrine, [3])],
+    };
+
+    /// <summary>81 tiles, all land.</summary>
+    static IslandShape Large() => Parse(
+        ["333322211", "333322211", "332222111", "322221110", "222211110", "221111100", "211111000", "111110000", "111100000"],
+        ["111111122", "111111122", "111111122", "111111122", "111111122", "111111122", "111111133", "111111133", "111111133"]) with
+    {
+        Ladders = [new(9 * 2 + 5, 9 * 3 + 5), new(9 * 4 + 4, 9 * 5 + 4), new(9 * 6 + 2, 9 * 7 + 2)],
+        Buildings = [new(BuildingKind.Monastery, [9 * 4 + 3]), new(BuildingKind.Shrine, [9 * 2 + 2]), new(BuildingKind.Shrine, [9 * 6 + 6]), new(BuildingKind.Shrine, [6])],
+    };
+
+    /// <summary>Rows from far to near: ground counted from the lowest, and chunks.</summary>
+    static IslandShape Parse(string[] ground, string[] chunks)
+    {
+        var cells = ImmutableArray.CreateBuilder<IslandCell>();
+        for (var z = ground.Length - 1; z >= 0; z--)
+            for (var x = 0; x < ground[z].Length; x++)
+                cells.Add(ground[z][x] == '.' ? IslandCell.Sea : new(3 - (ground[z][x] - '0'), chunks[z][x] - '0'));
+        return new(ground[0].Length, ground.Length, 4, cells.ToImmutable());
+    }
+
+    /// <summary>Comes nearer as slowly as land does.</summary>
+    sealed class Drifting : Component, IStep
+    {
+        public void Step()
+        {
+            if (Transform.LocalPosition.Length() > 8) Transform.LocalPosition -= Vector3.Normalize(Transform.LocalPosition) * (10 * Clock.Delta);
+        }
+    }
+}

@@ -1,0 +1,26 @@
+using Game.Runtime.IslandPackage;
+
+namespace Content.Islands.Meshes;
+
+/// <summary>Reads the shape of an island from its grid.</summary>
+public static class IslandShapes
+{
+    public static IslandShape From(IslandMap map, LandLook look, int seed = 4)
+    {
+        var cells = new IslandCell[map.Size];
+        Array.Fill(cells, IslandCell.Sea);
+        foreach (var node in map.Nodes)
+            if (node.surface) cells[node.index % map.Size] = new(node.height, node.phase);
+        return new(map.Width, map.Length, map.Height, [.. cells])
+        {
+            Look = look,
+            Seed = seed,
+            Ladders = [.. map.Ladders.Select(ladder => new LadderPlace(ladder.lowerNodeIndex % map.Size, ladder.upperNodeIndex % map.Size))],
+            Buildings =
+            [
+                .. map.Buildings.Select(building => new BuildingPlace(
+                    building.type == 0 ? BuildingKind.Monastery : BuildingKind.Shrine, [.. building.nodeIndexes.Select(node => node % map.Size)])),
+            ],
+        };
+    }
+}
