@@ -45,6 +45,17 @@ public sealed class PictureBook
         return opened[name] = SKPicture.Deserialize(data);
     }
 
+    /// <summary>The picture's pixels in a square, rows from the top, four bytes each.</summary>
+    public byte[] Draw(string name, int size)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using var canvas = new SKCanvas(bitmap);
+        var box = Pictures.All[name].Box;
+        canvas.Scale(size / box.Width, size / box.Height);
+        canvas.DrawPicture(Find(name));
+        return bitmap.Bytes;
+    }
+
     static byte[] RecordAll()
     {
         var files = new ConcurrentDictionary<string, XElement>();

@@ -25,7 +25,8 @@ public sealed unsafe class InterfaceRenderer : IDisposable
 
     public int DrawCalls { get; private set; }
 
-    public void Draw(Scene scene)
+    /// <param name="above">Its screen canvases lie over everything else.</param>
+    public void Draw(Scene scene, Scene above)
     {
         batch.Begin();
         FindInWorld(scene);
@@ -36,6 +37,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         }
         batch.SeeThrough(null);
         painter.PaintScreen(scene, batch);
+        painter.PaintScreen(above, batch);
         batch.End();
         Show();
         sheet.MakeRoom();

@@ -26,6 +26,7 @@ sealed class Player : IDisposable
     readonly Loop loop;
     WorldRenderer? world;
     AudioOutput? sound;
+    SceneObject? title;
     bool hasFailed;
 
     public Player(Options options)
@@ -50,8 +51,9 @@ sealed class Player : IDisposable
         StartTimes.Mark("pictures");
 
         InlineIcons.Install();
-        var events = Scene.Current.Create("Pointer").AddComponent<PointerEvents>();
-        loop = new(Scene.Current, new MouseTouches(pointer, events));
+        loop = new(Scene.Current, new CoveredInput(Touches(Scene.Current), Touches(Scene.Cover)));
+
+        MouseTouches Touches(Scene scene) => new(pointer, scene.Create("Pointer").AddComponent<PointerEvents>());
     }
 
     /// <returns>0 unless a scripted run went wrong.</returns>
@@ -80,9 +82,10 @@ sealed class Player : IDisposable
     void BeginGame()
     {
         var audio = Task.Run(static () => new AudioService(new(ContentFolder.Root)));
-        TitleScreen.Show();
+        title = TitleScreen.Show();
         ShowFrame(0);
         StartTimes.Mark("first picture");
+        window.SetIcon(pictures.Draw("island", 64), 64);
         world = OpenWorld();
         StartTimes.Mark("world");
         StorageData.Preferences = preferences;
@@ -163,9 +166,15 @@ sealed class Player : IDisposable
     void ShowFrame(float seconds, string? picture = null)
     {
         loop.RunFrame(seconds);
+        // The title stays until there is a world behind it to see.
+        if (title != null && Scene.Current.Live<Camera>().Count > 0)
+        {
+            title.Destroy();
+            title = null;
+        }
         window.BeginFrame();
         world?.Draw(Scene.Current, 0, window.View.X, window.BottomOfView, window.View.Width, window.View.Height, (float)Clock.Now);
-        painter.Draw(Scene.Current);
+        painter.Draw(Scene.Current, Scene.Cover);
         if (picture != null && !window.Save(picture)) Log.Error($"Nothing is to be seen on {picture}");
         window.EndFrame();
     }

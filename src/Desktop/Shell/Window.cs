@@ -78,7 +78,8 @@ sealed unsafe class Window : IDisposable
 
     void Measure()
     {
-        (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        // A window put away has no size; it keeps the last one.
+        if (Raylib.GetRenderWidth() is var wide and > 0 && Raylib.GetRenderHeight() is var high and > 0) (width, height) = (wide, high);
         var density = Math.Min(width / Screen.Width, height / Screen.Height);
         int w = (int)MathF.Round(Screen.Width * density), h = (int)MathF.Round(Screen.Height * density);
         View = ((width - w) / 2, (height - h) / 2, w, h);

@@ -40,7 +40,7 @@ public sealed class Loop
         steps =
         [
             ("input", ReadInput), ("motion", Move), ("systems", Execute),
-            ("late step", scene.LateStep), ("cleanup", () => entry?.Cleanup()),
+            ("late step", scene.LateStep), ("cleanup", () => entry?.Cleanup()), ("cover", StepCover),
         ];
     }
 
@@ -87,6 +87,12 @@ public sealed class Loop
         Tweens.UpdateFrame();
         Motion?.Invoke(Clock.Delta);
         scene.Step();
+    }
+
+    static void StepCover()
+    {
+        Scene.Cover.Step();
+        Scene.Cover.LateStep();
     }
 
     void Execute()

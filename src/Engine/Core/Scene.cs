@@ -13,6 +13,12 @@ public sealed class Scene
     /// <summary>The scene that the program shows. Tests make their own and set it here.</summary>
     public static Scene Current { get; set; } = new();
 
+    /// <summary>
+    /// Lies over the current scene and does not belong to the game: advertisements, payments, consent. It goes on while the game
+    /// stands still, and has the pointer while <see cref="Loop.IsCovered"/> says that the game is covered.
+    /// </summary>
+    public static Scene Cover { get; set; } = new();
+
     public IReadOnlyList<SceneObject> Roots => roots;
 
     /// <summary>Raised when an object of this scene has been destroyed, so that others can let go of what they keep for it.</summary>
