@@ -22,6 +22,9 @@ public sealed class AudioMixer
     /// <summary>Seconds that an effect may come late because it is still being made.</summary>
     const float Patience = 0.25f;
 
+    /// <summary>Seconds within which the next play belongs to the same streak.</summary>
+    const double QuickSuccession = 1;
+
     /// <summary>Seconds in which a voice that gives way, a ducking music and a changed volume move.</summary>
     const double GiveWay = 0.04, StepBack = 0.05, Return = 0.5, Turn = 0.03;
 
@@ -32,7 +35,7 @@ public sealed class AudioMixer
     readonly Voice[] voices = new Voice[48];
     readonly Music music = new();
     readonly Chance chance = new(7);
-    readonly Dictionary<Cue, (long Time, int Variant)> last = [];
+    readonly Dictionary<Cue, (long Time, int Variant, int Streak)> last = [];
     readonly float[] effects = new float[2 * Block], songs = new float[2 * Block], beds = new float[2 * Block];
     List<Wish> wishes = new(MostWishes), granted = new(MostWishes);
     Ramp songLevel = new(1), effectLevel = new(1), duck = new(1);
@@ -190,10 +193,11 @@ public sealed class AudioMixer
     void Start(in Play play, Clip[] clips)
     {
         var cue = play.Cue;
-        var before = last.GetValueOrDefault(cue, (long.MinValue / 2, -1));
-        if (now - before.Item1 < cue.Class.Gap * Rate) return;
-        var variant = before.Item2 < 0 || clips.Length == 1 ? chance.Below(clips.Length) : (before.Item2 + 1 + chance.Below(clips.Length - 1)) % clips.Length;
-        last[cue] = (now, variant);
+        var (time, variant, streak) = last.GetValueOrDefault(cue, (long.MinValue / 2, -1, 0));
+        if (now - time < cue.Class.Gap * Rate) return;
+        variant = variant < 0 || clips.Length == 1 ? chance.Below(clips.Length) : (variant + 1 + chance.Below(clips.Length - 1)) % clips.Length;
+        streak = now - time < QuickSuccession * Rate ? streak + 1 : 0;
+        last[cue] = (now, variant, streak);
 
         Voice? free = null, oldest = null;
         var crowd = 0;
@@ -207,7 +211,7 @@ public sealed class AudioMixer
             }
         }
         if (crowd >= cue.Class.Voices) oldest!.Fade(GiveWay);
-        free?.Start(play, clips[variant], 1 + chance.Spread(cue.Speed), now);
+        free?.Start(play, clips[variant], cue.SpeedAfter(streak) + chance.Spread(cue.Speed), now);
     }
 
     void End(string name, int source, float seconds)

@@ -13,9 +13,13 @@ public sealed class AudioService : IAudioService
     {
         library = new SoundLibrary(sources);
         events = sources.Events;
-        Cue? Named(string name, string where) => name == "" ? null : library.Find(name) ?? throw new FormatException($"{where}: there is no sound called '{name}'");
+        Cue Named(string name, string where) => library.Find(name) ?? throw new FormatException($"{where}: there is no sound called '{name}'");
         foreach (var (name, list) in sources.Playlists)
-            playlists[name] = new Playlist(name, Named(list.Calm, name), Named(list.Fierce, name), Named(list.Bed, name));
+        {
+            if (list.Fierce.Length > 0 && list.Fierce.Length != list.Calm.Length) throw new FormatException($"{name}: not every calm song has its fierce one");
+            var songs = list.Calm.Select((calm, i) => new PlaylistSong(Named(calm, name), list.Fierce.Length > 0 ? Named(list.Fierce[i], name) : null));
+            playlists[name] = new Playlist([.. songs], list.Bed == "" ? null : Named(list.Bed, name));
+        }
         foreach (var (name, actions) in events)
             foreach (var action in actions)
             {
@@ -74,8 +78,12 @@ public sealed class AudioService : IAudioService
     public void PlayMusic(string? playlist, float seconds = 1.5f)
     {
         var next = playlist == null ? null : playlists[playlist];
-        foreach (var cue in (ReadOnlySpan<Cue?>)[next?.Calm, next?.Fierce, next?.Bed])
-            if (cue != null) library.Hurry(cue);
+        if (next?.Bed is { } bed) library.Hurry(bed);
+        foreach (var song in next?.Songs ?? [])
+        {
+            library.Hurry(song.Calm);
+            if (song.Fierce != null) library.Hurry(song.Fierce);
+        }
         Mixer.Play(next, seconds);
     }
 

@@ -4,18 +4,29 @@ using Engine.Sound.Synthesis;
 namespace Engine.Sound;
 
 /// <summary>A finished recording as the mixer plays it: 16 bits a sample, channels side by side.</summary>
-public sealed class Clip(short[] samples, int channels, bool loop)
+public sealed class Clip
 {
+    readonly int channels;
+    readonly bool loop;
+    short[]? samples;
+
+    public Clip(short[] samples, int channels, bool loop) => (this.samples, this.channels, this.loop) = (samples, channels, loop);
+
+    internal Clip(PackedSamples packed, int channels, bool loop) => (Packed, this.channels, this.loop) = (packed, channels, loop);
+
     public static readonly Clip Silence = new([0, 0], 2, loop: false);
 
-    public short[] Samples => samples;
+    /// <summary>All of them at once; long recordings are unpacked by the first who asks.</summary>
+    public short[] Samples => samples ??= Packed!.Unpack();
+
+    internal PackedSamples? Packed { get; }
 
     public int Channels => channels;
 
     public bool Loop => loop;
 
     /// <summary>Samples of one channel.</summary>
-    public int Length => samples.Length / channels;
+    public int Length => (Packed?.Count ?? samples!.Length) / channels;
 
     public double Seconds => Length / (double)Signal.Rate;
 
@@ -24,7 +35,7 @@ public sealed class Clip(short[] samples, int channels, bool loop)
     public float Between(int whole, float part, int channel)
     {
         const float Scale = 1f / short.MaxValue;
-        var (x, next, at) = (samples, channels, whole * channels + channel);
+        var (x, next, at) = (Samples, channels, whole * channels + channel);
         float a, b, c, d;
         if (at >= next && at + 2 * next < x.Length) (a, b, c, d) = (x[at - next], x[at], x[at + next], x[at + 2 * next]);
         else (a, b, c, d) = (Around(at - next), Around(at), Around(at + next), Around(at + 2 * next));
@@ -35,7 +46,7 @@ public sealed class Clip(short[] samples, int channels, bool loop)
     }
 
     /// <summary>A loop goes on at its other end, all else is silent there.</summary>
-    short Around(int at) => (uint)at < (uint)samples.Length ? samples[at] : loop ? samples[(at + samples.Length) % samples.Length] : (short)0;
+    short Around(int at) => (uint)at < (uint)Samples.Length ? Samples[at] : loop ? Samples[(at + Samples.Length) % Samples.Length] : (short)0;
 
     public static Clip From(Rendering sound)
     {

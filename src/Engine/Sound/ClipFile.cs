@@ -1,24 +1,21 @@
 namespace Engine.Sound;
 
-/// <summary>Clips as they are kept in the cache.</summary>
+/// <summary>Clips as they are kept in the cache: for each sound of a recipe its variants.</summary>
 static class ClipFile
 {
-    public static byte[] Write(Clip[][] groups)
+    public static byte[] Write(Clip[][] sounds)
     {
         using var stream = new MemoryStream();
         using var file = new BinaryWriter(stream);
-        file.Write(groups.Length);
-        foreach (var clips in groups)
+        file.Write(sounds.Length);
+        foreach (var clips in sounds)
         {
             file.Write(clips.Length);
             foreach (var clip in clips)
             {
                 file.Write(clip.Channels);
                 file.Write(clip.Loop);
-                var packed = Packing.Pack(clip.Samples, clip.Channels);
-                file.Write(clip.Samples.Length);
-                file.Write(packed.Length);
-                file.Write(packed);
+                PackedSamples.From(clip.Samples, clip.Channels).Write(file);
             }
         }
         return stream.ToArray();
@@ -26,22 +23,19 @@ static class ClipFile
 
     public static Clip[][] Read(byte[] bytes)
     {
-        using var stream = new MemoryStream(bytes);
-        using var file = new BinaryReader(stream);
-        var groups = new Clip[file.ReadInt32()][];
-        for (var g = 0; g < groups.Length; g++)
+        using var file = new BinaryReader(new MemoryStream(bytes));
+        var sounds = new Clip[file.ReadInt32()][];
+        for (var sound = 0; sound < sounds.Length; sound++)
         {
-            groups[g] = new Clip[file.ReadInt32()];
-            for (var c = 0; c < groups[g].Length; c++)
+            sounds[sound] = new Clip[file.ReadInt32()];
+            foreach (ref var clip in sounds[sound].AsSpan())
             {
                 var (channels, loop) = (file.ReadInt32(), file.ReadBoolean());
-                var samples = new short[file.ReadInt32()];
-                var packed = file.ReadInt32();
-                Packing.Unpack(bytes.AsSpan((int)stream.Position, packed), samples, channels);
-                stream.Position += packed;
-                groups[g][c] = new Clip(samples, channels, loop);
+                var packed = PackedSamples.Read(file, channels);
+                // Music and sea are long and only played in order, so they stay packed.
+                clip = channels == 2 && loop ? new Clip(packed, channels, loop) : new Clip(packed.Unpack(), channels, loop);
             }
         }
-        return groups;
+        return sounds;
     }
 }

@@ -11,9 +11,15 @@ sealed class Music
     /// <summary>The heat at which the fierce music begins to be heard, and at which it has taken over.</summary>
     const float Warm = 0.35f, Hot = 0.75f;
 
+    /// <summary>How often a song goes round before the next one has its turn, and the seconds in which they change places.</summary>
+    const int Rounds = 2;
+    const double Change = 4;
+
     readonly Track[] tracks = [new(), new(), new(), new(), new(), new()];
     Ramp dim = new(1), wild = new(0);
+    readonly Dictionary<Playlist, int> turns = [];
     Playlist? playlist;
+    PlaylistSong? song;
     double fade;
     bool songDue, bedDue;
     float heat;
@@ -22,10 +28,9 @@ sealed class Music
     sealed class Track
     {
         public Cue? Cue;
-        public Clip Calm = null!;
-        public Clip? Fierce;
+        public readonly Reel Calm = new(), Fierce = new();
         public Ramp Level;
-        public int At;
+        public int At, Rounds;
     }
 
     public void Heat(float more) => heat = Math.Min(1, heat + more);
@@ -37,16 +42,27 @@ sealed class Music
         Dim(0, seconds);
         if (next == playlist) return;
         (playlist, fade) = (next, seconds);
-        (songDue, bedDue) = (next?.Calm != null, next?.Bed != null);
+        bedDue = next?.Bed != null;
+        song = null;
+        songDue = next?.Songs.Length > 0;
+        if (songDue) song = next!.Songs[TurnOf(next)];
         foreach (var track in tracks)
-            if (track.Cue != null && track.Cue != next?.Calm && track.Cue != next?.Bed) track.Level.Go(0, seconds);
+            if (track.Cue != null && track.Cue != song?.Calm && track.Cue != next?.Bed) track.Level.Go(0, seconds);
+    }
+
+    /// <summary>Whose turn it is; the next time, it is another's.</summary>
+    int TurnOf(Playlist list)
+    {
+        var turn = turns.GetValueOrDefault(list);
+        turns[list] = (turn + 1) % list.Songs.Length;
+        return turn;
     }
 
     /// <summary>Adds songs to the one mix and beds to the other.</summary>
     public void Mix(Span<float> songs, Span<float> beds)
     {
         // What is still being rendered comes in when it is there.
-        if (songDue) songDue = !Begin(playlist!.Calm!, playlist.Fierce);
+        if (songDue) songDue = !Begin(song!.Calm, song.Fierce);
         if (bedDue) bedDue = !Begin(playlist!.Bed!, null);
 
         var samples = songs.Length / 2;
@@ -63,7 +79,7 @@ sealed class Music
             track.Level.Move(samples);
             var after = track.Level.Value * dim.Value;
             var mix = track.Cue.Class.Name == "bed" ? beds : songs;
-            if (track.Fierce == null) Add(track.Calm, track.At, mix, before, after);
+            if (track.Fierce.Clip == null) Add(track.Calm, track.At, mix, before, after);
             else
             {
                 // The two share most of their parts, so a straight cross-fade keeps the level.
@@ -71,8 +87,17 @@ sealed class Music
                 Add(track.Fierce, track.At, mix, before * fierce, after * wild.Value);
             }
             track.At += samples;
-            if (track.Calm.Loop) track.At %= track.Calm.Length;
-            if (track.At >= track.Calm.Length || track.Level is { Value: 0, Aim: 0 }) track.Cue = null;
+            var clip = track.Calm.Clip!;
+            if (clip.Loop && track.At >= clip.Length)
+            {
+                track.At -= clip.Length;
+                if (++track.Rounds == Rounds && track.Cue == song?.Calm && playlist!.Songs.Length > 1)
+                {
+                    track.Level.Go(0, Change);
+                    (song, songDue, fade) = (playlist.Songs[TurnOf(playlist)], true, Change);
+                }
+            }
+            if (track.At >= clip.Length || track.Level is { Value: 0, Aim: 0 }) track.Cue = null;
         }
     }
 
@@ -83,28 +108,36 @@ sealed class Music
         {
             if (calm.Clips == null || fierce is { Clips: null }) return false;
             track = Array.Find(tracks, t => t.Cue == null) ?? tracks.MinBy(t => t.Level.Value)!;
-            (track.Cue, track.Calm, track.Fierce, track.At, track.Level) = (calm, calm.Clips[0], fierce?.Clips![0], 0, new Ramp(0));
+            (track.Cue, track.At, track.Rounds, track.Level) = (calm, 0, 0, new Ramp(0));
+            track.Calm.Load(calm.Clips[0]);
+            track.Fierce.Load(fierce?.Clips![0]);
         }
         track.Level.Go(1, fade);
         return true;
     }
 
-    static void Add(Clip clip, int at, Span<float> mix, float from, float to)
+    static void Add(Reel reel, int at, Span<float> mix, float from, float to)
     {
         if (from == 0 && to == 0) return;
         const float Scale = 1f / short.MaxValue;
-        var samples = clip.Samples;
+        var clip = reel.Clip!;
         var (gain, step) = (from * Scale, (to - from) * Scale * 2 / mix.Length);
-        at *= 2;
-        for (var i = 0; i < mix.Length; i += 2, at += 2, gain += step)
+        while (mix.Length > 0)
         {
-            if (at >= samples.Length)
+            if (at >= clip.Length)
             {
                 if (!clip.Loop) return;
-                at = 0;
+                at -= clip.Length;
             }
-            mix[i] += samples[at] * gain;
-            mix[i + 1] += samples[at + 1] * gain;
+            var samples = reel.From(2 * at);
+            samples = samples[..Math.Min(samples.Length, mix.Length)];
+            for (var i = 0; i < samples.Length; i += 2, gain += step)
+            {
+                mix[i] += samples[i] * gain;
+                mix[i + 1] += samples[i + 1] * gain;
+            }
+            mix = mix[samples.Length..];
+            at += samples.Length / 2;
         }
     }
 }

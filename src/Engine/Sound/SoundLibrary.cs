@@ -47,7 +47,7 @@ public sealed class SoundLibrary
         {
             // A tuned sound that is played a little faster would be out of tune with the music.
             var speed = recipe.Variants > 1 ? Math.Min(0.025, Signal.Interval(recipe.Vary.Pitch) - 1) : 0;
-            Add([new Cue(name, Class(recipe.Class), speed)], DerivedCache.KeyOf(Maker, sources.StyleText, name, text), () => [Make(name, recipe)]);
+            Add([new Cue(name, Class(recipe.Class), speed, recipe.Streak)], DerivedCache.KeyOf(Maker, sources.StyleText, name, text), () => [Make(name, recipe)]);
         }
         foreach (var (name, (song, text)) in sources.Songs)
         {
@@ -124,13 +124,8 @@ public sealed class SoundLibrary
 
     static void Run(Job job)
     {
-        var clips = DerivedCache.TryRead("sounds", job.Key) is { } kept ? ClipFile.Read(kept) : null;
-        if (clips == null)
-        {
-            clips = [.. job.Make()];
-            DerivedCache.Write("sounds", job.Key, ClipFile.Write(clips));
-        }
-        foreach (var (cue, made) in job.Cues.Zip(clips)) cue.Clips = made;
+        var kept = DerivedCache.Get("sounds", job.Key, () => ClipFile.Write([.. job.Make()]));
+        foreach (var (cue, made) in job.Cues.Zip(ClipFile.Read(kept))) cue.Clips = made;
     }
 
     Clip[] Make(string name, Recipe recipe)

@@ -65,7 +65,8 @@ public sealed class SoundSources
 /// <summary>A playlist as it is written: names of recordings.</summary>
 public sealed class PlaylistSource
 {
-    public string Calm = "", Fierce = "", Bed = "";
+    public string[] Calm = [], Fierce = [];
+    public string Bed = "";
 }
 
 /// <summary>Written out at build time, since finding out at every start how to read these files takes longer than reading them.</summary>

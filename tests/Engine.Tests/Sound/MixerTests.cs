@@ -19,7 +19,7 @@ public sealed class MixerTests
 
     static Cue Cue(SoundClass kind, params Clip[] clips) => new("cue", kind) { Clips = clips };
 
-    static Cue Loop(string name, double hertz) => new(name, Class(name: name == "sea" ? "bed" : "music")) { Clips = [Tone(hertz, 1, channels: 2, loop: true)] };
+    static Cue Loop(string name, double hertz, double seconds = 1) => new(name, Class(name: name == "sea" ? "bed" : "music")) { Clips = [Tone(hertz, seconds, channels: 2, loop: true)] };
 
     float[] Mix(double seconds)
     {
@@ -114,7 +114,7 @@ public sealed class MixerTests
     [Fact]
     public void The_low_pass_takes_away_the_highs_and_gives_them_back()
     {
-        mixer.Play(new Playlist("", Loop("high", 4000), null, null), 0);
+        mixer.Play(new Playlist([new(Loop("high", 4000))], null), 0);
         Mix(0.1);
         var open = Level(Mix(0.5), 4000);
 
@@ -132,7 +132,7 @@ public sealed class MixerTests
     [Fact]
     public void Nothing_clicks_while_levels_and_filter_move()
     {
-        mixer.Play(new Playlist("", Loop("low", 100), null, null), 0);
+        mixer.Play(new Playlist([new(Loop("low", 100))], null), 0);
         Mix(0.1);
         var heard = new List<float>();
         for (var frame = 0; frame < 60; frame++)
@@ -149,7 +149,7 @@ public sealed class MixerTests
     [Fact]
     public void Music_and_effects_have_their_own_volume()
     {
-        mixer.Play(new Playlist("", Loop("song", 500), null, Loop("sea", 1000)), 0);
+        mixer.Play(new Playlist([new(Loop("song", 500))], Loop("sea", 1000)), 0);
         mixer.Play(new Play(Cue(Class(), Tone(2000, 5))));
         Mix(0.2);
 
@@ -167,7 +167,7 @@ public sealed class MixerTests
     [Fact]
     public void Music_steps_back_for_a_signal_and_returns()
     {
-        mixer.Play(new Playlist("", Loop("song", 500), null, null), 0);
+        mixer.Play(new Playlist([new(Loop("song", 500))], null), 0);
         Mix(0.2);
         var before = Level(Mix(0.2), 500);
         mixer.Play(new Play(Cue(Class(duck: 6), Tone(2000, 1.5))));
@@ -180,7 +180,7 @@ public sealed class MixerTests
     [Fact]
     public void Heat_brings_the_fierce_music_and_wears_off()
     {
-        mixer.Play(new Playlist("", Loop("calm", 500), Loop("fierce", 1000), null), 0);
+        mixer.Play(new Playlist([new(Loop("calm", 500), Loop("fierce", 1000))], null), 0);
         Mix(1);
         Assert.True(Level(Mix(0.5), 1000) < -80);
         mixer.Heat(1);
@@ -194,9 +194,9 @@ public sealed class MixerTests
     [Fact]
     public void Playlists_fade_over()
     {
-        mixer.Play(new Playlist("", Loop("first", 500), null, null), 0);
+        mixer.Play(new Playlist([new(Loop("first", 500))], null), 0);
         Mix(0.5);
-        mixer.Play(new Playlist("", Loop("second", 1000), null, null), 1);
+        mixer.Play(new Playlist([new(Loop("second", 1000))], null), 1);
         Mix(0.5);
         var between = Mix(0.02);
         Assert.Equal(Level(between, 500), Level(between, 1000), 1.5);
@@ -205,6 +205,59 @@ public sealed class MixerTests
         mixer.Play(null, 0.1f);
         Mix(0.2);
         Assert.True(Level(Mix(0.5)) < -80);
+    }
+
+    [Fact]
+    public void Packed_music_sounds_like_unpacked()
+    {
+        float[] Heard(Clip clip)
+        {
+            var mixer = new AudioMixer();
+            mixer.Play(new Playlist([new(new Cue("song", Class()) { Clips = [clip] })], null), 0);
+            var heard = new float[2 * Signal.Samples(1.3)];
+            mixer.Mix(heard);
+            return heard;
+        }
+        var clip = Tone(440.3, 0.61, channels: 2, loop: true);
+        var packed = ClipFile.Read(ClipFile.Write([[clip]]))[0][0];
+        Assert.NotNull(packed.Packed);
+        Assert.Equal(Heard(clip), Heard(packed));
+    }
+
+    [Fact]
+    public void Songs_take_turns_within_a_visit_and_between_visits()
+    {
+        var list = new Playlist([new(Loop("first", 500, 3)), new(Loop("second", 1000, 3))], null);
+        mixer.Play(list, 0);
+        Mix(1);
+        var heard = Mix(0.5);
+        Assert.True(Level(heard, 500) > -20 && Level(heard, 1000) < -80);
+        Mix(9);
+        heard = Mix(0.1);
+        Assert.True(Level(heard, 500) < -60 && Level(heard, 1000) > -20);
+
+        mixer.Play(null, 0);
+        Mix(0.5);
+        mixer.Play(list, 0);
+        Mix(0.1);
+        Assert.True(Level(Mix(0.5), 500) > -20);
+    }
+
+    [Fact]
+    public void What_adds_up_climbs_until_there_is_a_pause()
+    {
+        var cue = new Cue("coin", Class(), streak: new Numbers(0, 12)) { Clips = [Tone(500, 0.2)] };
+        double Heard(double pause)
+        {
+            mixer.Play(new Play(cue));
+            var heard = Mix(0.1);
+            Mix(pause);
+            return Level(heard, 1000) - Level(heard, 500);
+        }
+        Assert.True(Heard(0.2) < -20);
+        Assert.True(Heard(0.2) > 20);
+        Assert.True(Heard(2) > 20);
+        Assert.True(Heard(0.2) < -20);
     }
 
     [Fact]
@@ -239,7 +292,7 @@ public sealed class MixerTests
     public void A_battle_mixes_without_allocating()
     {
         var cues = Enumerable.Range(0, 8).Select(i => Cue(Class(), Tone(300 + 100 * i, 0.3), Tone(350 + 100 * i, 0.3))).ToArray();
-        mixer.Play(new Playlist("", Loop("calm", 500), Loop("fierce", 1000), Loop("sea", 700)), 0);
+        mixer.Play(new Playlist([new(Loop("calm", 500), Loop("fierce", 1000))], Loop("sea", 700)), 0);
         var block = new float[2048];
         void Fight(int blocks)
         {

@@ -48,7 +48,7 @@ public sealed class SynthesisTests
         for (var i = 0; i < samples.Length; i++)
             samples[i] = (short)(i < 9000 ? 900 * Math.Sin(i * 0.01) : i < 9500 ? 0 : chance.Below(2) == 0 ? short.MinValue : short.MaxValue);
         (samples[5000], samples[5000 + channels]) = (short.MaxValue, short.MinValue);
-        var clip = Assert.Single(Assert.Single(ClipFile.Read(ClipFile.Write([[new Clip(samples, channels, true)]]))));
+        var clip = Assert.Single(Assert.Single(ClipFile.Read(ClipFile.Write([[new Clip(samples, channels, loop: true)]]))));
         Assert.Equal(samples, clip.Samples);
     }
 

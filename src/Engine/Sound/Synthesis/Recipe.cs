@@ -17,6 +17,8 @@ public sealed class Recipe
     /// <summary>Seconds of a seamless loop; 0 plays once.</summary>
     public double Loop;
     public bool Stereo;
+    /// <summary>Semitones by which plays in quick succession climb, for what adds up: coins, mana.</summary>
+    public Numbers Streak = new(0);
     public Layer[] Layers = [];
 }
 
