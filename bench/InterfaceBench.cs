@@ -98,7 +98,7 @@ public static class InterfaceBench
                 bar.Transform.LocalPosition = new(frame, 2, 0);
                 painter.PaintWorld(bar, buffer);
             }
-        }, 500), .1);
+        }, 3000), .1);
 
         void Paint()
         {
