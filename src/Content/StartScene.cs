@@ -1,3 +1,4 @@
+using Content.Screens;
 using Engine;
 using Game.Runtime.Core;
 
@@ -7,10 +8,12 @@ namespace Content;
 public static class StartScene
 {
     /// <summary>Returns the entry object; the program begins to run it in the next frame.</summary>
-    public static GameCore Build(Scene scene)
+    /// <param name="title">What is shown until the interface is ready.</param>
+    public static GameCore Build(Scene scene, SceneObject title)
     {
         scene.Create("PoolParent").AddComponent<PoolParent>().Ctor();
         scene.Create("TweenTime").AddComponent<TweenTime>();
+        scene.Place(InterfaceRoot.Build(title).SceneObject);
         return scene.Create("GameCore").AddComponent<GameCore>();
     }
 }

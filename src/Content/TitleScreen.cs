@@ -1,3 +1,4 @@
+using Content.Screens;
 using Engine;
 
 namespace Content;
@@ -7,12 +8,14 @@ public static class TitleScreen
 {
     public static SceneObject Show()
     {
-        var title = Ui.Image(Pictures.Get("title"), name: "Title").Stretch().With<Canvas>(canvas => canvas.SortingOrder = -1000).Add(
-            Ui.Label("Skerryhold", 62, Color.Parse("#FFF3D6"), FontWeight.Black, "Name").Top(80, 96)
-                .With<Label>(name => (name.Outline, name.OutlineColor, name.LetterSpacing) = (6, Color.Parse("#1C1926"), .02f)));
+        var title = Ui.Screen("Title", Picture()).With<Canvas>(canvas => canvas.SortingOrder = -1000);
         Scene.Current.Place(title.SceneObject);
         return title.SceneObject;
     }
+
+    /// <summary>The title alone, for the screen that takes over from this one.</summary>
+    public static RectTransform Picture() =>
+        Ui.Image(Pictures.Get("title"), name: "Picture").Stretch().Add(Style.Title("Skerryhold", 62).Top(80, 96));
 
     [Exhibits]
     static void Exhibit() => Gallery.Add("title", static () => Show());

@@ -26,7 +26,6 @@ sealed class Player : IDisposable
     readonly Loop loop;
     WorldRenderer? world;
     AudioOutput? sound;
-    SceneObject? title;
     bool hasFailed;
 
     public Player(Options options)
@@ -82,7 +81,7 @@ sealed class Player : IDisposable
     void BeginGame()
     {
         var audio = Task.Run(static () => new AudioService(new(ContentFolder.Root)));
-        title = TitleScreen.Show();
+        var title = TitleScreen.Show();
         ShowFrame(0);
         StartTimes.Mark("first picture");
         window.SetIcon(pictures.Draw("island", 64), 64);
@@ -93,7 +92,7 @@ sealed class Player : IDisposable
         AudioService.Current = recordings;
         sound = new(recordings);
         StartTimes.Mark("sound");
-        loop.Begin(StartScene.Build(Scene.Current));
+        loop.Begin(StartScene.Build(Scene.Current, title));
         StartTimes.Mark("game");
         if (options.Timings) StartTimes.Print();
     }
@@ -166,12 +165,6 @@ sealed class Player : IDisposable
     void ShowFrame(float seconds, string? picture = null)
     {
         loop.RunFrame(seconds);
-        // The title stays until there is a world behind it to see.
-        if (title != null && Scene.Current.Live<Camera>().Count > 0)
-        {
-            title.Destroy();
-            title = null;
-        }
         window.BeginFrame();
         world?.Draw(Scene.Current, 0, window.View.X, window.BottomOfView, window.View.Width, window.View.Height, (float)Clock.Now);
         painter.Draw(Scene.Current, Scene.Cover);

@@ -1,4 +1,6 @@
 using Game.Runtime.Features.UIFeatures.ButtonsFeature;
+using Game.Runtime.Features.UIFeatures.LoadingAppMenuFeature;
+using Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Systems;
 
 namespace Game.Runtime.Features.UIFeatures;
@@ -25,8 +27,8 @@ public sealed class UISystems : Feature
         // StoreMenuSystems
         // PurchaseMenuSystems
         // BattleEnergyPurchaseMenuSystems
-        // LoadingAppMenuSystems
-        // LoadingGameMenuSystems
+        Add(new LoadingAppMenuSystems(contexts));
+        Add(new LoadingGameMenuSystems(contexts));
         // TopMenuSystems
         // PromotionMenuSystems
         // DefeatMenuSystems

@@ -1,0 +1,44 @@
+using Engine;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Views;
+
+namespace Content.Screens;
+
+/// <summary>The canvas with every screen of the game.</summary>
+public static class InterfaceRoot
+{
+    /// <param name="title">What is shown until the first screen comes.</param>
+    public static UiCanvasRoot Build(SceneObject title)
+    {
+        // Among screens of one sorting order, later ones cover earlier ones.
+        UiCanvasView[] screens =
+        [
+            // Battle
+
+            // Main screen
+
+            // Popups
+
+            // Above all of them
+            LoadingAppScreen.Build(title),
+            LoadingGameScreen.Build(),
+        ];
+        var root = Ui.Screen("Interface").With<UiCanvasRoot>(out var view);
+        foreach (var screen in screens) root.Add((RectTransform)screen.Transform);
+        view.UiElements = screens;
+        return view;
+    }
+
+    /// <summary>Links and opens one screen, for the gallery.</summary>
+    /// <returns>Its entity, to set what it shall show.</returns>
+    public static UiEntity ShowAlone(UiCanvasView screen)
+    {
+        var contexts = Contexts.sharedInstance;
+        var events = new UiEventSystems(contexts);
+        Scene.Current.Place(screen.SceneObject);
+        var entity = screen.Ctor(contexts.ui);
+        entity.Open();
+        events.Execute();
+        return entity;
+    }
+}

@@ -1,0 +1,27 @@
+using Engine;
+using Game.Runtime.Features.UIFeatures.LoadingAppMenuFeature.Views;
+
+namespace Content.Screens;
+
+/// <summary>Takes over from the title, with the same picture, and shows that the game is on its way.</summary>
+static class LoadingAppScreen
+{
+    public static UiLoadingAppMenuView Build(SceneObject? title = null)
+    {
+        Ui.Screen("LoadingApp",
+            TitleScreen.Picture(),
+            Garrison.OnTitle(),
+            Style.Picture("bar-track", 0, 14).Bottom(14, above: 92, sides: 70).Add(
+                Style.Picture("bar-gold", 0, 0).Stretch(new(2)).With<Image>(out var fill)),
+            Style.Value("0%").Bottom(26, above: 112).With<Label>(out var percent),
+            Style.Caption("", 12).Bottom(16, above: 18).With<Label>(out var version))
+            .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading)
+            .With<UiLoadingAppMenuView>(out var view);
+        fill.Fill = FillMethod.LeftToRight;
+        (view.Fill, view.LoadingLabel, view.AppVersionText, view.Title) = (fill, percent, version, title);
+        return view;
+    }
+
+    [Exhibits]
+    static void Exhibit() => Gallery.Add("loading-app", () => InterfaceRoot.ShowAlone(Build()), 1.2f);
+}

@@ -1,0 +1,38 @@
+using Engine;
+using Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature.Views;
+
+namespace Content.Screens;
+
+/// <summary>An island on the open sea, while the real one is being made.</summary>
+static class LoadingGameScreen
+{
+    static readonly ParticleSettings Spray = new()
+    {
+        Loop = true, Rate = 14, Shape = ParticleShape.Box, Box = new(230, 20, 0), Angle = 35, Life = new(.7f, 1.3f), Speed = new(30, 70), Gravity = new(0, -60, 0),
+        Size = new(4, 10), Color = Color.Parse("#E8F5ECC0"), ColorOverLife = new((0, Color.White.WithAlpha(0)), (.2f, Color.White), (1, Color.White.WithAlpha(0))),
+    };
+
+    public static UiLoadingGameMenuView Build()
+    {
+        var spray = new SceneObject("Spray").AddComponent<ParticleSystem>();
+        (spray.Settings, spray.Sprites, spray.PlaysOnEnable) = (Spray, [Pictures.Get("dot")], false);
+        var water = Ui.Rect("Water").Size(0, 0).Anchor(Alignment.MiddleCenter, 0, -80);
+        spray.Transform.SetParent(water, keepWorld: false);
+
+        Ui.Screen("LoadingGame",
+            Ui.Image(Pictures.Get("backdrop")).Stretch(),
+            Ui.Image(Pictures.Get("glow"), Color.Parse("#FFF0C8A0")).Size(420, 300).Anchor(Alignment.MiddleCenter).Untouchable(),
+            Ui.Rect("Place").Size(0, 0).Anchor(Alignment.MiddleCenter).Add(Islet().With<Bobbing>()),
+            water)
+            .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading)
+            .With<UiLoadingGameMenuView>(out var view);
+        view.Vfx = spray;
+        return view;
+    }
+
+    static RectTransform Islet() => Style.Picture("islet", 264, 228).Add(
+        Garrison.Standing("spears-hero", 88, 68, .72f), Garrison.Standing("bows-hero", 178, 68, .72f), Garrison.Standing("swords-hero", 132, 90, .72f));
+
+    [Exhibits]
+    static void Exhibit() => Gallery.Add("loading-game", () => InterfaceRoot.ShowAlone(Build()), 1);
+}

@@ -1,0 +1,3 @@
+namespace Game.Runtime.Features.UIFeatures.LoadingAppMenuFeature;
+
+[Ui] public sealed class LoadingAppMenuComponent : IComponent;

@@ -1,0 +1,3 @@
+namespace Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
+
+[Ui] public sealed class LoadingGameMenuComponent : IComponent;
