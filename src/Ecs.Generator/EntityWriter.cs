@@ -34,7 +34,7 @@ static class EntityWriter
         foreach (var verb in (string[])["Add", "Replace"])
         {
             source.Append($"    public void {verb}{name}({arguments})\n    {{\n");
-            source.Append($"        var component = ({type}?)TakeSpare({index}) ?? new {type}();\n");
+            source.Append($"        var component = TakeSpare<{type}>({index});\n");
             foreach (var field in component.Fields)
                 source.Append($"        component.{field.Identifier} = {field.Argument};\n");
             source.Append($"        {verb}Component({index}, component);\n    }}\n");

@@ -62,8 +62,9 @@ public abstract class Entity
     IComponent GetFlag(int index) =>
         HasComponent(index) ? context.FlagInstance(index) : throw Misuse(index, "cannot be read: the entity does not have it");
 
-    /// <summary>A component object that another entity gave back, with its old field values, or null.</summary>
-    public IComponent? TakeSpare(int index) => context.spares[index].TryPop(out var spare) ? spare : null;
+    /// <summary>A component object that another entity gave back, with its old field values, or a new one.</summary>
+    protected T TakeSpare<T>(int index) where T : class, IComponent, new() =>
+        context.spares[index].TryPop(out var spare) ? Unsafe.As<T>(spare) : new T();
 
     public void AddComponent(int index, IComponent component)
     {
