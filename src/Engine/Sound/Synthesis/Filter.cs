@@ -61,22 +61,27 @@ public sealed class Filter : IWritten<Filter>
 
     void Pass(Span<float> x, Take take, Note? note, bool ring)
     {
-        var moves = !curve!.Steady || curve.Relative && note is { Steady: false };
         var filter = new StateVariable();
         var start = LeadIn(x.Length, ring);
+        if (curve!.Steady && (!curve.Relative || note is not { Steady: false }))
+        {
+            Tune(ref filter, 0, take, note);
+            if (ring) filter.Run(x[^-start..], new float[-start]);
+            filter.Run(x, x);
+            return;
+        }
+        Span<float> unheard = stackalloc float[Step];
         for (var i = start; i < x.Length; i += Step)
         {
             var at = i < 0 ? i + x.Length : i;
-            if (moves || i == start)
-            {
-                var hertz = curve.HertzAt(at / (double)Signal.Rate / take.Time) * (curve.Relative ? note?.HertzAt(at) ?? 1 : take.Tone);
-                filter.Tune(kind!.Value, hertz, q, level);
-            }
             var stretch = x.Slice(at, Math.Min(Step, x.Length - at));
-            if (i < 0) foreach (var value in stretch) filter.Next(value);
-            else foreach (ref var value in stretch) value = (float)filter.Next(value);
+            Tune(ref filter, at, take, note);
+            filter.Run(stretch, i < 0 ? unheard : stretch);
         }
     }
+
+    void Tune(ref StateVariable filter, int at, Take take, Note? note) =>
+        filter.Tune(kind!.Value, curve!.HertzAt(at / (double)Signal.Rate / take.Time) * (curve.Relative ? note?.HertzAt(at) ?? 1 : take.Tone), q, level);
 
     /// <summary>Where a filter begins to listen: in a ring, up to two seconds before the start.</summary>
     static int LeadIn(int length, bool ring) => ring ? -(Math.Min(length, 2 * Signal.Rate) / Step * Step) : 0;

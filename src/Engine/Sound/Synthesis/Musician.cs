@@ -57,12 +57,7 @@ public sealed class Musician(IReadOnlyDictionary<string, Body> bodies, Instrumen
             var damp = pitch == null ? 0 : instrument.Damp;
             var held = Signal.Samples(length - layer.At);
             var x = striker.Strike(layer, take, note, longest: damp > 0 ? held + Signal.Samples(damp * 1.2) : int.MaxValue);
-            if (damp > 0 && held < x.Length)
-            {
-                var fade = Math.Pow(10, -3 / (damp * Signal.Rate));
-                var gain = 1.0;
-                foreach (ref var sample in x[held..]) sample *= (float)(gain *= fade);
-            }
+            if (damp > 0 && held < x.Length) Signal.Fade(x[held..], Math.Pow(10, -3 / (damp * Signal.Rate)));
             Record(x, at + layer.At, level, recording);
         }
     }

@@ -98,6 +98,22 @@ public static class Signal
         return peak;
     }
 
+    /// <summary>Lets a sound die away, every sample by the same factor.</summary>
+    public static void Fade(Span<float> x, double each)
+    {
+        Span<float> first = stackalloc float[Vector<float>.Count];
+        for (var i = 0; i < first.Length; i++) first[i] = (float)Math.Pow(each, i + 1);
+        var gains = new Vector<float>(first);
+        var step = new Vector<float>(first[^1]);
+        var wide = Wide(x);
+        foreach (ref var samples in wide)
+        {
+            samples *= gains;
+            gains *= step;
+        }
+        for (int i = wide.Length * first.Length, k = 0; i < x.Length; i++, k++) x[i] *= gains[k];
+    }
+
     /// <summary>A straight ramp at both ends, so that nothing starts or stops with a click.</summary>
     public static void Soften(Span<float> x, int rise, int fall)
     {

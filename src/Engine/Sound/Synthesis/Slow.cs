@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine.Sound.Synthesis;
 
 /// <summary>What moves slowly is worked out every few samples and drawn straight in between.</summary>
@@ -7,17 +9,18 @@ public static class Slow
 
     public static void Fill(Span<float> line, Func<int, double> at)
     {
+        var lanes = Vector<float>.Count;
         var next = (float)at(0);
         for (var start = 0; start < line.Length; start += Step)
         {
             var value = next;
             next = (float)at(start + Step);
             var slope = (next - value) / Step;
-            foreach (ref var sample in line.Slice(start, Math.Min(Step, line.Length - start)))
-            {
-                sample = value;
-                value += slope;
-            }
+            var stretch = line[start..Math.Min(start + Step, line.Length)];
+            if (stretch.Length == Step)
+                for (var i = 0; i < Step; i += lanes) Vector.CreateSequence(value + slope * i, slope).CopyTo(stretch[i..]);
+            else
+                for (var i = 0; i < stretch.Length; i++) stretch[i] = value + slope * i;
         }
     }
 }

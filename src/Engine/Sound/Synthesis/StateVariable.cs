@@ -60,4 +60,20 @@ public struct StateVariable
         (s1, s2) = (in1 * x + m12 * s2 + m11 * s1, in2 * x + m21 * s1 + m22 * s2);
         return y;
     }
+
+    /// <summary>Many samples at once, which is faster.</summary>
+    public void Run(ReadOnlySpan<float> x, Span<float> y)
+    {
+        // Copies stay in registers, fields would not.
+        var (a, b, aa, ab, ba, bb, xa, xb) = (s1, s2, m11, m12, m21, m22, in1, in2);
+        var (oa, ob, ox) = (out1, out2, through);
+        y = y[..x.Length];
+        for (var i = 0; i < x.Length; i++)
+        {
+            double now = x[i];
+            y[i] = (float)(ox * now + oa * a + ob * b);
+            (a, b) = (xa * now + ab * b + aa * a, xb * now + ba * a + bb * b);
+        }
+        (s1, s2) = (a, b);
+    }
 }

@@ -130,10 +130,8 @@ public sealed class Striker(IReadOnlyDictionary<string, Body> bodies)
     {
         int rise = Math.Min(level.Length, Math.Max(1, Signal.Samples(attack))), fall = Math.Min(level.Length, rise + Signal.Samples(held) + 1);
         for (var i = 0; i < rise; i++) level[i] = (float)(0.5 - 0.5 * Math.Cos(Math.PI * i / rise));
-        level[rise..fall].Fill(1);
-        var fade = Math.Pow(10, -3 / (Math.Max(decay, 0.001) * Signal.Rate));
-        var gain = 1.0;
-        foreach (ref var value in level[fall..]) value = (float)(gain *= fade);
+        level[rise..].Fill(1);
+        Signal.Fade(level[fall..], Math.Pow(10, -3 / (Math.Max(decay, 0.001) * Signal.Rate)));
         Signal.Soften(level, 0, Signal.Rate / 200);
     }
 
