@@ -36,11 +36,11 @@ void main(){
   float line = texture(noiseMap, vec2(along*.22+f.b*1.2, local.y*5.5)/64.).r;
   vec3 stone = a*(1.-.20*smoothstep(.52,.85,line)*side)*(.92+.16*f.r);
   stone = mix(stone, stone*vec3(.62,.72,.50), smoothstep(.55,.85,b.r)*smoothstep(.30,.95,fract(local.y/9.))*side*.8);
-  stone = mix(stone, mix(stone,vec3(.148,.126,.118),.45), albedo.a*state.z);
+  stone = mix(stone, mix(stone,vec3(.148,.126,.118),.45), min(albedo.a, state.z));
   stone = mix(stone, stone*vec3(.42,.47,.44), smoothstep(1.4,.3, high+.5*f.b));
   // turf: mottled, with soft seams between tiles
   vec3 green = a*(.86+.28*f.g)*mix(vec3(1), vec3(.66,.84,.72), smoothstep(.46,.72,b.g))*mix(vec3(1), vec3(1.22,1.04,.78), smoothstep(.50,.74,b.a));
-  green = mix(green, mix(green,vec3(.155,.150,.136),.72), albedo.a*state.z);
+  green = mix(green, mix(green,vec3(.155,.150,.136),.72), min(albedo.a, state.z));
   float odd = floor(fract(kind.y)*4.+.5);
   vec2 g = abs(fract(local.xz/6.+vec2(mod(odd,2.),floor(odd*.5))*.5+.5)-.5)*6.;
   green *= 1.-.17*smoothstep(.22,.04, min(g.x,g.y)+.25*(f.b-.5))*step(.9,n.y);

@@ -48,7 +48,7 @@ public static class IslandExhibits
         var land = new IslandLand(shape);
         var chunks = shape.Chunks;
         var away = new Vector3(.92f, 0, .39f) * view.Drift;
-        Place(scene, land.Joined(view.Drift > 0 ? chunks - 1 : chunks), Vector3.Zero);
+        Place(scene, land.Joined(view.Drift > 0 ? chunks - 1 : chunks), Vector3.Zero).GetComponent<LandView>()!.Heals = true;
         if (view.Drift > 0) Place(scene, land.Drifting(chunks), away).AddComponent<Drifting>();
         foreach (var ladder in shape.Ladders) Place(scene, BuildingModel.LadderUp(), shape.PlaceOf(ladder).Position, shape.PlaceOf(ladder).Yaw);
         for (var i = 0; i < shape.Buildings.Length; i++)

@@ -166,6 +166,8 @@ sealed class Player : IDisposable
     {
         loop.RunFrame(seconds);
         window.BeginFrame();
+        // A picture that is kept may take its time.
+        if (world != null) world.FixedQuality = picture != null ? WorldQuality.Steps[0] : null;
         world?.Draw(Scene.Current, 0, window.View.X, window.BottomOfView, window.View.Width, window.View.Height, (float)Clock.Now);
         painter.Draw(Scene.Current, Scene.Cover);
         if (picture != null && !window.Save(picture)) Log.Error($"Nothing is to be seen on {picture}");

@@ -34,6 +34,7 @@ static class LandMaker
         if (details)
         {
             var plants = new Plants(whole, shape.Look);
+            if (part.Has(1)) Stacks(part, whole, shores);
             Boulders(part, plants, shores);
             foreach (var (cell, corner) in Corners(part)) Plant(part, plants, cell, corner);
             Meadow(part, plants);
@@ -42,8 +43,35 @@ static class LandMaker
         return new(whole, shores);
     }
 
+    /// <summary>
+    /// Pillars of rock off the grid's corners. Land comes over the sea along its rows and columns, so nothing ever runs into them.
+    /// </summary>
+    static void Stacks(LandPart part, Solid solid, List<Vector2[]> shores)
+    {
+        var shape = part.Shape;
+        var half = new Vector2(shape.Width, shape.Length) * IslandShape.CellSize / 2;
+        for (var corner = 0; corner < 4; corner++)
+        {
+            var side = new Vector2(corner % 2 * 2 - 1, corner / 2 * 2 - 1);
+            var seed = shape.Seed * 31 + corner * 7;
+            if (At(seed, 81) < .2f) continue;
+            // The land may end far inside its corner of the grid.
+            var at = side * (half + new Vector2(4 + 4 * At(seed, 82), 4 + 4 * At(seed, 83)));
+            var large = 1.9f + .9f * At(seed, 84);
+            Stand(at, large, 2 + 9 * At(seed, 85) * At(seed, 86), seed);
+            if (At(seed, 87) < .7f) Stand(at + new Vector2(side.Y * (large + 1.8f), -side.X * (large + 1.2f)) * .8f, large * .55f, .5f + 2 * At(seed, 88), seed + 1);
+        }
+
+        void Stand(Vector2 at, float radius, float top, int seed)
+        {
+            var stack = Stack(shape.Look, radius, top, seed);
+            solid.Add(stack.Solid, new(at.X, 0, at.Y));
+            foreach (var shore in stack.Shores) shores.Add([.. shore.Select(p => p + at)]);
+        }
+    }
+
     /// <summary>A free-standing pillar in the sea.</summary>
-    public static Land Stack(LandLook look, float radius, float top, int seed)
+    static Land Stack(LandLook look, float radius, float top, int seed)
     {
         var solid = new Solid();
         var n = Math.Max(10, (int)(radius * 6));
@@ -145,7 +173,7 @@ static class LandMaker
         {
             if (part.ElevationOf(cell) < 0 || IsTaken(shape, cell)) continue;
             var c = part.CentreOf(cell);
-            var ash = shape.Cells[cell].Chunk > 1 ? 1f : 0;
+            var ash = part.AshAt(cell % shape.Width, cell / shape.Width);
             for (var i = 0; i < 9; i++)
             {
                 var seed = cell * 97 + i;

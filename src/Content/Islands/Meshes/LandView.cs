@@ -5,7 +5,15 @@ namespace Content.Islands.Meshes;
 /// <summary>Shows a mesh on its object and takes over the better one when its light has been measured; the sea follows.</summary>
 public sealed class LandView : Component, IStep
 {
+    /// <summary>Seconds in which the ash fades from land that has joined.</summary>
+    const float Healing = 9;
+
+    static readonly PropertyBlock Block = new();
     LitMesh? model;
+    float healed;
+
+    /// <summary>Set where the last piece has just joined: the raiders' ash fades from it while it is shown.</summary>
+    public bool Heals { get; set; }
 
     public LitMesh? Model
     {
@@ -22,10 +30,19 @@ public sealed class LandView : Component, IStep
         if (model == null || SceneObject.GetComponent<MeshRenderer>() is not { } renderer) return;
         var shown = renderer.IsLive;
         if (shown || model.IsGrown) renderer.Mesh = model.Mesh;
+        if (shown && Heals && healed < 1) Heal(renderer);
         if (SceneObject.GetComponent<Shore>() is not { } shore) return;
         shore.Enabled = shown;
         if (shown && model is LandModel land) shore.Field = land.Shore;
     }
 
     protected override void OnEnabled() => Step();
+
+    void Heal(MeshRenderer renderer)
+    {
+        healed = MathF.Min(healed + Clock.Delta / Healing, 1);
+        renderer.GetPropertyBlock(Block);
+        Block.SetFloat(LandMaterial.Ash, Maths.Lerp(1, LandPart.Scar, healed * healed * (3 - 2 * healed)));
+        renderer.SetPropertyBlock(Block);
+    }
 }
