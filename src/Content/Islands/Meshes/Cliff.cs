@@ -150,7 +150,8 @@ sealed class Cliff(Solid solid, LandLook look, int seed)
                 var by = -.62f + .42f * MathF.Min(deep, 1.3f) + hardness + stout * (.52f + .70f * deep);
                 by += (block[i] - .5f) * .72f + (Fraction(block[i] * 37 + k * .61f) - .5f) * strength - crack[i] * (.7f + .6f * At(k, 8));
                 by += Jitter(i, k * 3 + 40) * .10f;
-                if (level != 0) return by;
+                // The foot stands back, so that the ledge of the slab below shows all around.
+                if (level != 0) return MathF.Min(by, -.16f + .5f * MathF.Max(0, y - bottom - .7f));
                 var under = Sea - y;
                 return under > 0 ? by + under * .7f : by - .22f * Smooth(1.3f, .2f, -under);
             }

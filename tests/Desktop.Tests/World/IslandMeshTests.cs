@@ -1,0 +1,131 @@
+using System.Collections.Immutable;
+using System.Numerics;
+using Content.Islands.Meshes;
+using Engine;
+
+namespace Desktop.Tests.World;
+
+public sealed class IslandMeshTests : IDisposable
+{
+    readonly string cache = Directory.CreateTempSubdirectory().FullName;
+    readonly string before = DerivedCache.Folder;
+
+    public IslandMeshTests() => DerivedCache.Folder = cache;
+
+    public void Dispose()
+    {
+        DerivedCache.Folder = before;
+        Directory.Delete(cache, true);
+    }
+
+    [Theory]
+    [InlineData("0")]
+    [InlineData("00 00")]
+    [InlineData("1 0")]
+    [InlineData("10 01")] // two heights that touch at a corner
+    [InlineData("000 0.0 000")] // a pond
+    [InlineData("012 123 221")]
+    public void Land_has_no_holes(string ground)
+    {
+        var shape = Shape(ground);
+        var part = new LandPart(shape, 1, 1);
+        var faces = LandMaker.Make(part, details: false).Solid.Faces;
+
+        var open = new Dictionary<((int, int, int), (int, int, int)), Vector3>();
+        foreach (ref readonly var face in faces)
+        {
+            Side(face.A, face.B);
+            Side(face.B, face.C);
+            Side(face.C, face.A);
+        }
+        foreach (var middle in open.Values)
+            if (middle.Y > Cliff.Sea - 1)
+                Assert.True(IsCovered(middle), $"{ground} is open at {middle}");
+
+        void Side(Vector3 from, Vector3 to)
+        {
+            if (!open.Remove((Key(to), Key(from)))) open[(Key(from), Key(to))] = (from + to) / 2;
+        }
+
+        // Under ground nobody sees an edge.
+        bool IsCovered(Vector3 p)
+        {
+            var x = (p.X + shape.Width * 3) / 6;
+            var z = (p.Z + shape.Length * 3) / 6;
+            return part.ElevationAt((int)MathF.Floor(x), (int)MathF.Floor(z)) * IslandShape.LevelHeight > p.Y + .3f;
+        }
+
+        static (int, int, int) Key(Vector3 p) => ((int)MathF.Round(p.X * 500), (int)MathF.Round(p.Y * 500), (int)MathF.Round(p.Z * 500));
+    }
+
+    [Fact]
+    public async Task Ground_lies_at_the_height_of_its_level()
+    {
+        var shape = Shape("012 123 221");
+        var land = new IslandLand(shape).Joined(1);
+        await land.Finished;
+        var mesh = land.Mesh;
+        for (var cell = 0; cell < shape.Cells.Length; cell++)
+        {
+            var centre = shape.CentreOf(cell);
+            Assert.Equal(IslandShape.HeightOf(shape.Cells[cell].Level), centre.Y);
+            for (var i = 0; i < mesh.Vertices.Length; i += 3)
+            {
+                if (mesh.Uvs[i].Y is < 2 or >= 3 || mesh.Normals[i].Y < .95f) continue;
+                var away = mesh.Vertices[i] - centre;
+                if (MathF.Abs(away.X) < 2 && MathF.Abs(away.Z) < 2 && MathF.Abs(away.Y) < 4) Assert.InRange(away.Y, -.1f, .9f);
+            }
+        }
+        Assert.Equal(mesh.Vertices.Max(static v => v.Y), mesh.Bounds.Max.Y, .01f);
+        Assert.True(mesh.Bounds.Min.Y < shape.SeaLevel - 2);
+    }
+
+    [Fact]
+    public void What_joins_changes_nothing_far_away()
+    {
+        var shape = Shape("00000000 00000000", "11111122 11111122");
+        var before = Far(LandMaker.Make(new LandPart(shape, 1, 1)).Solid);
+        var after = Far(LandMaker.Make(new LandPart(shape, 1, 2)).Solid);
+        Assert.True(before.Count > 1000);
+        Assert.True(before.SetEquals(after));
+
+        static HashSet<(Vector3, Vector3, Vector3, Vector4)> Far(Solid solid)
+        {
+            var found = new HashSet<(Vector3, Vector3, Vector3, Vector4)>();
+            foreach (ref readonly var face in solid.Faces)
+                if (face.Middle.X < -6) found.Add((face.A, face.B, face.C, face.ColorA));
+            return found;
+        }
+    }
+
+    [Fact]
+    public async Task Light_is_measured_once_and_again_for_another_island()
+    {
+        var first = new IslandLand(Shape("01 00")).Joined(1);
+        await first.Finished;
+        Assert.Single(Kept());
+        Assert.Contains(first.Mesh.Extra, static light => light.W < .6f);
+
+        var again = new IslandLand(Shape("01 00")).Joined(1);
+        await again.Finished;
+        Assert.Single(Kept());
+        Assert.Equal(first.Mesh.Extra, again.Mesh.Extra);
+
+        await new IslandLand(Shape("01 10")).Joined(1).Finished;
+        Assert.Equal(2, Kept().Length);
+
+        string[] Kept() => Directory.GetFiles(Path.Combine(cache, "light"));
+    }
+
+    /// <summary>Rows from far to near; ground is counted from the lowest.</summary>
+    static IslandShape Shape(string ground, string? chunks = null)
+    {
+        var rows = ground.Split(' ');
+        var pieces = chunks?.Split(' ');
+        var cells = ImmutableArray.CreateBuilder<IslandCell>();
+        for (var z = rows.Length - 1; z >= 0; z--)
+            for (var x = 0; x < rows[z].Length; x++)
+                cells.Add(rows[z][x] == '.' ? IslandCell.Sea : new(3 - (rows[z][x] - '0'), pieces == null ? 1 : pieces[z][x] - '0'));
+        return new(rows[0].Length, rows.Length, 4, cells.ToImmutable());
+    }
+}

@@ -1,0 +1,42 @@
+using Desktop.World;
+
+namespace Desktop.Tests.World;
+
+public sealed class QualityControlTests
+{
+    [Fact]
+    public void Slow_frames_make_the_picture_cheaper_until_they_are_not_slow()
+    {
+        var control = new QualityControl(0);
+        Run(control, 10, step => step < 3 ? 30 : 15);
+        Assert.Equal(3, control.Step);
+    }
+
+    [Fact]
+    public void One_slow_frame_changes_nothing()
+    {
+        var control = new QualityControl(2);
+        for (var i = 0; i < 600; i++) control.Add(i % 10 == 0 ? 80 : 12, 16);
+        Assert.Equal(2, control.Step);
+    }
+
+    [Fact]
+    public void A_setting_that_proved_too_dear_is_tried_ever_more_rarely()
+    {
+        var control = new QualityControl(3);
+        int changes = 0, before = control.Step;
+        Run(control, 120, step =>
+        {
+            if (step != before) changes++;
+            before = step;
+            return step < 3 ? 30 : 5;
+        });
+        Assert.Equal(3, control.Step);
+        Assert.InRange(changes, 2, 8);
+    }
+
+    static void Run(QualityControl control, int seconds, Func<int, float> cost)
+    {
+        for (var i = 0; i < seconds * 60; i++) control.Add(cost(control.Step), 1000 / 60f);
+    }
+}
