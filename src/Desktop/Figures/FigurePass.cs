@@ -8,7 +8,7 @@ namespace Desktop.Figures;
 
 /// <summary>
 /// Draws all figures of a frame together. Each stands on a card that shares the camera's yaw, so no two ever cut into each
-/// other; from far to near come its contour, which is the outline of all its parts widened in ink, and then the parts.
+/// other. First come the contours, which are the outlines of all parts widened in ink, then the parts.
 /// </summary>
 public sealed unsafe class FigurePass : IWorldPass, IDisposable
 {
@@ -29,7 +29,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
     readonly PartAtlas atlas;
     readonly uint parts, squads;
     readonly GuestPictures guests;
-    readonly FigureQuads bodies = new(), glows = new(), grounds = new();
+    readonly FigureQuads contours = new(), bodies = new(), lights = new(), grounds = new();
     readonly List<SkeletonAnimation> seen = [];
     long[] order = [];
     int layer;
@@ -53,8 +53,9 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         TurnCards(frame.Forward);
         (across, above) = (frame.Right, frame.Up);
         Collect(frame);
+        contours.Clear();
         bodies.Clear();
-        glows.Clear();
+        lights.Clear();
         grounds.Clear();
         var least = MathF.Max(LeastPixels * frame.Quality.Samples / frame.Density, LeastUnits);
         for (var i = 0; i < seen.Count; i++)
@@ -63,8 +64,9 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
             Add(figure, least * frame.UnitAt(figure.Transform.Position));
         }
         guests.Finish();
+        contours.Upload();
         bodies.Upload();
-        glows.Upload();
+        lights.Upload();
         grounds.Upload();
     }
 
@@ -79,26 +81,32 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
             bodies.Draw(frame.Count);
             return;
         }
-
-        var shader = Use("figures", right, stage == WorldStage.Ground ? Vector3.Cross(right, Vector3.UnitY) : up);
         if (stage == WorldStage.Ground)
         {
+            Use("figures-soft", right, Vector3.Cross(right, Vector3.UnitY));
             grounds.Draw(frame.Count);
             return;
         }
+
+        // A near figure's contour keeps what lies behind it from being drawn over it, so all contours can come first.
+        Use("figures-ink", right, up);
+        contours.Draw(frame.Count);
         var sun = Maths.Normalise(new Vector2(Vector3.Dot(frame.Light.ToSun, frame.Right), Vector3.Dot(frame.Light.ToSun, frame.Up)));
-        shader.Set("toSun", new Vector4(sun, frame.Quality.Glow ? 1 : 0, 0));
+        Use("figures", right, up).Set("toSun", new Vector4(sun, frame.Quality.Glow ? 1 : 0, 0));
         bodies.Draw(frame.Count);
+        if (lights.Count == 0) return;
+        Use("figures-soft", right, up);
         // Light lies behind the figures that have been drawn, and hides nothing.
         Gl.DepthMask(0);
-        glows.Draw(frame.Count);
+        lights.Draw(frame.Count);
         Gl.DepthMask(1);
     }
 
     public void Dispose()
     {
+        contours.Dispose();
         bodies.Dispose();
-        glows.Dispose();
+        lights.Dispose();
         grounds.Dispose();
         Textures.Delete(parts);
         Textures.Delete(squads);
@@ -157,16 +165,16 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         var size = SkeletonData.WorldUnits * data.Scale * figure.Transform.LossyScale.Y;
         if (size <= 0) return;
 
-        layer = 0;
+        layer = 1;
         toCard = Place(figure);
         var look = Read(figure);
         least /= size;
         var line = MathF.Min(MathF.Max(Contour / data.Scale, least), PartAtlas.Outside - 1);
-        if (look.Selected) AddAll(figure, drawn, FigurePaint.Ink, look.Outline, MathF.Min(line + least * 1.7f, PartAtlas.Outside - .5f), look.Flag);
+        if (look.Selected) AddAll(contours, figure, drawn, look.Outline, MathF.Min(line + least * 1.7f, PartAtlas.Outside - .5f), look.Flag);
+        AddAll(contours, figure, drawn, Ink, line, look.Flag);
+        AddAll(bodies, figure, drawn, look.Color, 0, look.Flag);
         for (var i = 0; i < drawn.Length; i++)
-            if (data.Slots[i].Use == SlotUse.Glow && figure.IsShown(i)) AddQuad(figure, drawn[i], i, FigurePaint.Glow, look.Color, 0);
-        AddAll(figure, drawn, FigurePaint.Ink, Ink, line, look.Flag);
-        AddAll(figure, drawn, data.IsFoe ? FigurePaint.Foe : FigurePaint.Own, look.Color, 0, look.Flag);
+            if (data.Slots[i].Use == SlotUse.Glow && figure.IsShown(i)) AddQuad(lights, figure, drawn[i], i, look.Color, 0);
         if (data.Feet != default) AddGround(figure);
     }
 
@@ -196,21 +204,21 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
 
     static uint Byte(float part) => (uint)(Maths.Clamp01(part) * 255 + .5f);
 
-    void AddAll(SkeletonAnimation figure, Part[] drawn, FigurePaint paint, uint color, float line, int flag)
+    void AddAll(FigureQuads into, SkeletonAnimation figure, Part[] drawn, uint color, float line, int flag)
     {
         for (var i = 0; i < drawn.Length; i++)
         {
             var slot = figure.Data.Slots[i];
             if (slot.Use == SlotUse.Glow || !figure.IsShown(i) || flag < 0 && slot.Use != SlotUse.Part) continue;
-            if (paint == FigurePaint.Ink && (slot.Line <= 0 || slot.Use == SlotUse.Emblem)) continue;
+            if (into == contours && (slot.Line <= 0 || slot.Use == SlotUse.Emblem)) continue;
             var part = drawn[i];
             if (slot.Use is SlotUse.Cloth or SlotUse.Emblem && figure.ReadTexture(slot.Use == SlotUse.Cloth ? FlagPicture : EmblemPicture, flag) is { } given)
                 part = guests.Get(given, part);
-            AddQuad(figure, part, i, paint, color, line * slot.Line);
+            AddQuad(into, figure, part, i, color, line * slot.Line);
         }
     }
 
-    void AddQuad(SkeletonAnimation figure, in Part part, int slot, FigurePaint paint, uint color, float line)
+    void AddQuad(FigureQuads into, SkeletonAnimation figure, in Part part, int slot, uint color, float line)
     {
         if (part.IsEmpty) return;
         var bone = figure.Data.Slots[slot].Bone;
@@ -219,16 +227,16 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         var opacity = (byte)(Maths.Clamp01(figure.BoneOpacity(bone)) * 255);
         if (opacity == 0) return;
 
-        var corners = (paint == FigurePaint.Glow ? glows : bodies).Add();
+        var corners = into.Add();
         // Half a pixel of air for the soft edge.
         var margin = line + 1;
         var box = part.Box + new Vector4(-margin, -margin, margin, margin);
         var texel = new Vector2(1f / PartAtlas.Width, 1f / atlas.Height);
         var made = new FigureVertex
         {
-            Foot = figure.Transform.Position, Color = color, Paint = paint, Line = (byte)(line * (255f / 32)), Opacity = opacity,
+            Foot = figure.Transform.Position, Color = color, Kind = into == lights ? FigureKind.Light : figure.Data.IsFoe ? FigureKind.Foe : FigureKind.Own, Line = (byte)(line * (255f / 32)), Opacity = opacity,
             // Each quad a hair before the last one, or their equal depths would fight.
-            Layer = paint == FigurePaint.Glow ? (byte)0 : (byte)Math.Min(++layer, 255),
+            Layer = into == lights ? (byte)1 : (byte)Math.Min(++layer, 255),
         };
         for (var i = 0; i < 4; i++)
         {
@@ -276,7 +284,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         if (opacity <= 0) return;
 
         var corners = grounds.Add();
-        var made = new FigureVertex { Foot = figure.Transform.Position + Vector3.UnitY * .06f, Paint = FigurePaint.Ground, Opacity = (byte)(opacity * 255) };
+        var made = new FigureVertex { Foot = figure.Transform.Position + Vector3.UnitY * .06f, Kind = FigureKind.Ground, Opacity = (byte)(opacity * 255) };
         for (var i = 0; i < 4; i++)
         {
             made.Place = new(i is 0 or 3 ? -1 : 1, i < 2 ? -1 : 1);

@@ -3,17 +3,11 @@ using System.Runtime.InteropServices;
 
 namespace Desktop.Figures;
 
-/// <summary>What a quad shows, as the shader numbers it.</summary>
-enum FigurePaint : byte
+/// <summary>What a quad is, as its shader numbers it.</summary>
+enum FigureKind : byte
 {
-    /// <summary>A part widened to a contour.</summary>
-    Ink,
-
-    /// <summary>A part of the player's people, of a raider, a light.</summary>
-    Own, Foe, Glow,
-
-    /// <summary>The dark spot below the feet.</summary>
-    Ground,
+    Own = 0, Foe = 1,
+    Light = 1, Ground = 2,
 }
 
 [StructLayout(LayoutKind.Sequential)]
@@ -23,7 +17,7 @@ struct FigureVertex
     public Vector2 Card;
     public Vector2 Place;
     public uint Color;
-    public FigurePaint Paint;
+    public FigureKind Kind;
     public byte Line;
     public byte Layer;
     public byte Opacity;
