@@ -27,3 +27,6 @@ namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 
 [Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class LadderEnabledComponent : IComponent { public bool value; }
 [Game] public sealed class LadderColliderObjectComponent : IComponent { public SceneObject value; }
+
+/// <summary>The player picked a tile.</summary>
+[Game] public sealed class RequestSelectTileComponent : IComponent { public int tileId; }

@@ -1,0 +1,27 @@
+using Engine;
+using Game.Runtime.Features.CameraFeature;
+using Game.Runtime.Features.CameraFeature.Views;
+
+namespace Content.Battle;
+
+/// <summary>The battle's camera behind the point that it turns about.</summary>
+public static class CameraRig
+{
+    public static readonly Template<CameraRigView> Template = new("CameraRig", Build);
+
+    static CameraRigView Build()
+    {
+        var root = new SceneObject("CameraRig");
+        var pivot = new SceneObject("Pivot", root.Transform);
+        var slider = new SceneObject("Slider", pivot.Transform);
+        var camera = new SceneObject("Camera", slider.Transform).AddComponent<Camera>();
+        (camera.Near, camera.Far) = (2, 3000);
+        return root.AddComponent(new CameraRigView
+        {
+            _camera = camera,
+            _pivot = pivot.Transform,
+            _sliderPoint = slider.Transform,
+            _config = Assets.Current.Load<CameraRigConfig>("camera/battle"),
+        });
+    }
+}

@@ -1,3 +1,0 @@
-namespace Game.Runtime.Features.CameraFeature;
-
-[Camera] public sealed class RequestInitializeCameraRigComponent : IComponent;
