@@ -1,6 +1,8 @@
+using Content.Battle;
 using Content.Screens;
 using Engine;
 using Game.Runtime.Core;
+using Game.Runtime.Features.InputFeature.Views;
 
 namespace Content;
 
@@ -14,6 +16,9 @@ public static class StartScene
         scene.Create("PoolParent").AddComponent<PoolParent>().Ctor();
         scene.Create("TweenTime").AddComponent<TweenTime>();
         scene.Place(InterfaceRoot.Build(title).SceneObject);
+        CameraRig.Template.Instantiate();
+        var pointer = scene.Find<PointerEvents>() ?? scene.Create("Pointer").AddComponent<PointerEvents>();
+        pointer.SceneObject.AddComponent<InputEventProvider>();
         return scene.Create("GameCore").AddComponent<GameCore>();
     }
 }
