@@ -1,3 +1,4 @@
+using Content;
 using Desktop.Shell;
 using Engine;
 
@@ -14,13 +15,32 @@ if (options.Help)
     return 0;
 }
 
+StartTimes.Mark("program");
+var isScripted = options.Pilot != null || options.Gallery == "all";
+var hasFailed = false;
+Log.Written += (level, _) => hasFailed |= level == LogLevel.Error;
+if (options.Seed is { } seed)
+{
+    RandomSource.Shared.Seed(seed);
+    RandomSource.Shuffles.Seed(seed);
+}
+if (options.Gallery is { } wanted)
+{
+    Gallery.Collect(typeof(Gallery).Assembly);
+    if (wanted != "all" && Gallery.Find(wanted) == null) return GalleryPlayer.List(wanted) ? 0 : 2;
+}
+
 try
 {
-    using var player = new Player(options);
-    return player.Run();
+    using var stage = new Stage(options.Size ?? (isScripted ? ((int)Screen.Width, (int)Screen.Height) : null));
+    if (options.Gallery is { } name) new GalleryPlayer(stage, options).Run(name);
+    else new Player(stage, options).Run();
+    if (options.Timings) stage.Costs.Print();
 }
-catch (Exception error) when (error is FormatException or IOException)
+catch (Exception error) when (error is FormatException or IOException or AssetException)
 {
     Log.Error(error.Message);
     return 1;
 }
+// A person has seen what went wrong; a machine needs to be told.
+return isScripted && hasFailed ? 1 : 0;

@@ -34,10 +34,12 @@ sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
         sheet.MakeRoom();
         seen.Clear();
         count = 0;
-        foreach (var system in frame.Scene.Live<ParticleSystem>())
-            if (system.Count > 0) Add(system);
-        foreach (var trail in frame.Scene.Live<TrailRenderer>())
-            if (trail.Points.Count > 0) Add(trail);
+        var systems = frame.Scene.Live<ParticleSystem>();
+        for (var i = 0; i < systems.Count; i++)
+            if (systems[i].Count > 0) Add(systems[i]);
+        var trails = frame.Scene.Live<TrailRenderer>();
+        for (var i = 0; i < trails.Count; i++)
+            if (trails[i].Points.Count > 0) Add(trails[i]);
         foreach (var (renderer, _) in seen) EffectQuads.Write(renderer, frame.Right, frame.Up, 1, this);
         Finish();
         if (count > 0) stream.Fill(vertices.AsSpan(0, count));

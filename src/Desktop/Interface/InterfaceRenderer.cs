@@ -53,8 +53,10 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     void FindInWorld(Scene scene)
     {
         inWorld.Clear();
-        foreach (var canvas in scene.Live<Canvas>())
+        var canvases = scene.Live<Canvas>();
+        for (var i = 0; i < canvases.Count; i++)
         {
+            var canvas = canvases[i];
             if (!canvas.IsWorld || !canvas.IsRoot || canvas.SeeingCamera is not { } camera) continue;
             var distance = Vector3.Dot(canvas.Transform.Position - camera.Transform.Position, camera.Transform.Forward);
             var at = inWorld.Count;

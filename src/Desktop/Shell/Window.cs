@@ -10,13 +10,16 @@ sealed unsafe class Window : IDisposable
 {
     int width, height;
 
-    public Window(int width, int height, string title)
+    /// <param name="size">Without one, it is as large as suits the monitor.</param>
+    public Window((int Width, int Height)? size, string title)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint);
-        Raylib.InitWindow(width, height, title);
+        var (wide, high) = size ?? ((int)Screen.Width, (int)Screen.Height);
+        Raylib.InitWindow(wide, high, title);
         if (!Raylib.IsWindowReady()) throw new IOException("No window can be opened here: it takes a display and OpenGL 3.3");
         Raylib.SetExitKey(KeyboardKey.Null);
+        if (size == null) SuitMonitor();
         Measure();
     }
 
@@ -75,6 +78,19 @@ sealed unsafe class Window : IDisposable
     }
 
     public void Dispose() => Raylib.CloseWindow();
+
+    /// <summary>Most of the monitor's height, in steps at which a picture's edges fall onto whole pixels.</summary>
+    static void SuitMonitor()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        int monitorWidth = Raylib.GetMonitorWidth(monitor), monitorHeight = Raylib.GetMonitorHeight(monitor);
+        var scale = monitorHeight * .88f / Screen.Height;
+        if (scale > 1) scale = MathF.Floor(scale * 4) / 4;
+        int width = (int)(Screen.Width * scale), height = (int)(Screen.Height * scale);
+        if (height <= 0 || height == (int)Screen.Height) return;
+        Raylib.SetWindowSize(width, height);
+        Raylib.SetWindowPosition((monitorWidth - width) / 2, (monitorHeight - height) / 2);
+    }
 
     void Measure()
     {

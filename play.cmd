@@ -1,0 +1,10 @@
+@echo off
+rem Starts Skerryhold; builds it first when its sources have changed. Options go to the game, see play --help.
+setlocal
+dotnet --list-sdks 2>nul | findstr /r "^1[0-9]\." >nul
+if errorlevel 1 (
+  echo The game is built with the .NET SDK 10, which is missing here. Install it from https://dot.net/download
+  exit /b 1
+)
+dotnet build "%~dp0src\Desktop" -c Release -v q -nologo -clp:ErrorsOnly || exit /b 1
+"%~dp0src\Desktop\bin\Release\net10.0\Skerryhold.exe" %*

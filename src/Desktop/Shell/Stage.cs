@@ -1,0 +1,143 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Content;
+using Desktop.Art;
+using Desktop.Effects;
+using Desktop.Figures;
+using Desktop.Graphics;
+using Desktop.Interface;
+using Desktop.World;
+using Engine;
+
+namespace Desktop.Shell;
+
+/// <summary>The window with everything that is shown in it, and the frames that run there.</summary>
+sealed class Stage : IDisposable
+{
+    readonly Window window;
+    readonly TextureUploads textures = new();
+    readonly PictureBook pictures;
+    readonly Task<PartAtlas> figures;
+    readonly InterfaceRenderer painter;
+    readonly PointerState pointer = new();
+    readonly FrameCosts costs = new();
+    readonly PosixSignalRegistration[] signals;
+    WorldRenderer? world;
+    volatile bool isEnding;
+
+    public Stage((int Width, int Height)? size)
+    {
+        var opening = Task.Run(PictureBook.Load);
+        figures = Task.Run(static () => PartAtlas.Load(Skeletons.Names));
+        window = new(size, "Skerryhold");
+        StartTimes.Mark("window");
+        pictures = opening.GetAwaiter().GetResult();
+        painter = new(pictures, textures);
+        StartTimes.Mark("pictures");
+
+        InlineIcons.Install();
+        Loop = new(Scene.Current, new CoveredInput(Touches(Scene.Current), Touches(Scene.Cover)));
+        // Whoever ends the program from outside still gets everything written.
+        signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM }.Select(signal => PosixSignalRegistration.Create(signal, End))];
+
+        MouseTouches Touches(Scene scene) => new(pointer, scene.Create("Pointer").AddComponent<PointerEvents>());
+
+        void End(PosixSignalContext context) => context.Cancel = isEnding = true;
+    }
+
+    public Loop Loop { get; }
+
+    public FrameCosts Costs => costs;
+
+    /// <summary>From now on the world is drawn behind the interface.</summary>
+    public void OpenWorld()
+    {
+        world = new();
+        world.Add(new FigurePass(figures.GetAwaiter().GetResult(), pictures));
+        world.Add(new EffectPass(pictures));
+        window.SetIcon(pictures.Draw("island", 64), 64);
+    }
+
+    /// <summary>Until the window is closed.</summary>
+    public void RunForPerson()
+    {
+        var pacer = new FramePacer();
+        while (!window.IsClosing && !isEnding)
+        {
+            var passed = pacer.Next();
+            PointerReader.Read(window, pointer);
+            ShowFrame(passed);
+        }
+    }
+
+    /// <summary>Until the script is over.</summary>
+    public void RunPilot(IReadOnlyList<PilotStep> steps, string shots)
+    {
+        var pilot = new Pilot(steps, shots, Scene.Current, pointer);
+        while (!window.IsClosing && !isEnding && pilot.Advance()) ShowFrame(Pilot.FrameTime, pilot.Picture);
+    }
+
+    /// <param name="picture">The file that gets a picture of the frame.</param>
+    public void ShowFrame(float seconds, string? picture = null)
+    {
+        costs.Begin();
+        Loop.RunFrame(seconds);
+        costs.Mark(FramePart.Game);
+        window.BeginFrame();
+        // A picture that is kept may take its time.
+        if (world != null) world.FixedQuality = picture != null ? WorldQuality.Steps[0] : null;
+        world?.Draw(Scene.Current, 0, window.View.X, window.BottomOfView, window.View.Width, window.View.Height, (float)Clock.Now);
+        costs.Mark(FramePart.World);
+        painter.Draw(Scene.Current, Scene.Cover);
+        costs.Mark(FramePart.Interface);
+        if (picture != null && !window.Save(picture)) Log.Error($"Nothing is to be seen on {picture}");
+        window.EndFrame();
+    }
+
+    public void Dispose()
+    {
+        foreach (var signal in signals) signal.Dispose();
+        world?.Dispose();
+        painter.Dispose();
+        textures.Dispose();
+        window.Dispose();
+    }
+}
+
+enum FramePart { Game, World, Interface }
+
+/// <summary>What frames cost our own code, on average.</summary>
+sealed class FrameCosts
+{
+    // The first frames load and compile.
+    const int Skipped = 30;
+
+    readonly double[] milliseconds = new double[3];
+    readonly long[] bytes = new long[3];
+    long time, allocated;
+    int frames;
+
+    public void Begin()
+    {
+        frames++;
+        (time, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    public void Mark(FramePart part)
+    {
+        var (now, all) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        if (frames > Skipped)
+        {
+            milliseconds[(int)part] += Stopwatch.GetElapsedTime(time, now).TotalMilliseconds;
+            bytes[(int)part] += all - allocated;
+        }
+        (time, allocated) = (now, all);
+    }
+
+    public void Print()
+    {
+        if (frames <= Skipped) return;
+        for (var i = 0; i < milliseconds.Length; i++)
+            Console.WriteLine(FormattableString.Invariant($"{milliseconds[i] / (frames - Skipped),8:0.000} ms {bytes[i] / (frames - Skipped),8} bytes a frame  {(FramePart)i}"));
+    }
+}
