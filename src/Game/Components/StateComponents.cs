@@ -5,9 +5,9 @@ namespace Game.Runtime.Components;
 
 /// <summary>A unit or ladder that takes part in the battle; an interface item that can be used now.</summary>
 [Game, Ui] public sealed class ActiveStateComponent : IComponent;
-[Ui] public sealed class InactiveStateComponent : IComponent;
+[Game, Ui] public sealed class InactiveStateComponent : IComponent;
 [Ui, Event<UiAttribute>] public sealed class ActiveStateEventComponent : IComponent;
-[Ui, Event<UiAttribute>] public sealed class InactiveStateEventComponent : IComponent;
+[Game, Ui, Event<UiAttribute>] public sealed class InactiveStateEventComponent : IComponent;
 
 [Game, Ui, Feedback] public sealed class EnabledStateComponent : IComponent;
 [Game, Ui, Feedback] public sealed class DisabledStateComponent : IComponent;
@@ -31,5 +31,7 @@ namespace Game.Runtime.Components;
 
 /// <summary>A mana orb or an island chunk that has been activated; in the camera context, a phase that has.</summary>
 [Camera, Game] public sealed class ActivatedComponent : IComponent;
+[Game] public sealed class DeactivatedComponent : IComponent;
 [Game] public sealed class ActivateEventComponent : IComponent;
+[Game] public sealed class DeactivateEventComponent : IComponent;
 [Game] public sealed class RequestActivateComponent : IComponent;

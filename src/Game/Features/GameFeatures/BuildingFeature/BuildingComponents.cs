@@ -1,4 +1,5 @@
 using Engine;
+using Game.Runtime.IslandPackage;
 
 namespace Game.Runtime.Features.GameFeatures.BuildingFeature;
 
@@ -6,6 +7,10 @@ namespace Game.Runtime.Features.GameFeatures.BuildingFeature;
 [Game] public sealed class BuildingComponent : IComponent;
 [Game] public sealed class BuildingMonasteryComponent : IComponent;
 [Game] public sealed class BuildingShrineComponent : IComponent;
+[Game] public sealed class BuildingDataComponent : IComponent { public IslandMap.Building value; }
+
+/// <summary>A free tile beside a building, on an entity of its own.</summary>
+[Game] public sealed class BuildingTilePairComponent : IComponent { public int buildingId; public int tileId; }
 
 /// <summary>The doors through which squads come in to heal. Never empty.</summary>
 [Game] public sealed class BuildingEnterancesComponent : IComponent { public Transform[] points; }

@@ -1,10 +1,12 @@
 using System.Numerics;
 using Engine;
+using Game.Runtime.IslandPackage;
 
 namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 
 // A tile's Id is the index of its node in the island map.
 [Game] public sealed class TileComponent : IComponent;
+[Game] public sealed class NodeComponent : IComponent { public IslandMap.Node value; }
 [Game] public sealed class TileWalkableComponent : IComponent;
 
 /// <summary>The tile's chunk has begun to join the island.</summary>
@@ -25,6 +27,7 @@ namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 [Game] public sealed class RequestClearTileByHeroComponent : IComponent { public int heroId; }
 [Game] public sealed class SquadMoveToTileEventComponent : IComponent;
 
+[Game] public sealed class LadderComponent : IComponent { public IslandMap.Ladder value; }
 [Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class LadderEnabledComponent : IComponent { public bool value; }
 [Game] public sealed class LadderColliderObjectComponent : IComponent { public SceneObject value; }
 

@@ -9,6 +9,8 @@ namespace Game.Runtime.Features.GameFeatures.NavigationFeature;
 [Game] public sealed class RequestScanNavigationComponent : IComponent;
 [Game] public sealed class RequestScanNavigationAreaComponent : IComponent { public Bounds value; }
 
+/// <summary>The agent that walks the unit.</summary>
+[Game] public sealed class AiSimpleNavigatorComponent : IComponent { public PathAgent value; }
 [Game] public sealed class AiDefaultStoppingDistanceComponent : IComponent { public float value; }
 [Game, Event] public sealed class AiVelocityComponent : IComponent { public Vector3 value; }
 

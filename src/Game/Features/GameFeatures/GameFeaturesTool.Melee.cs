@@ -1,0 +1,92 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.Runtime.Features.GameFeatures;
+
+// Who stands where in a melee: four enemies have places of their own around a player unit, in quarter turns from +x.
+public static partial class GameFeaturesTool
+{
+    const float MeleeGap = 0.2f;
+    const float DefaultStopDistance = 0.3f;
+    const int NoPlace = -1;
+
+    static readonly int _maxUnitsInCombat = 4;
+
+    public static float GetMeleeAttackRange(GameEntity source, GameEntity target) => GetHitBoxRadius(source) + GetHitBoxRadius(target) + MeleeGap;
+
+    public static bool IsInMeleeAttackRange(GameEntity source, GameEntity target, float rangeMultiplier)
+    {
+        var range = GetMeleeAttackRange(source, target) * rangeMultiplier;
+        return Vector3.DistanceSquared(PositionOf(source), PositionOf(target)) <= range * range;
+    }
+
+    public static float GetUnitStopDistance(GameEntity unit) =>
+        unit.hasAiSimpleNavigator ? unit.aiSimpleNavigator.value.EndReachedDistance : DefaultStopDistance;
+
+    /// <summary>Where the enemy stands to strike, from the target's position, and the place that it takes there, -1 being none.</summary>
+    public static Vector3 GetNextMeleeEnemyUnitAttackPosition(GameEntity enemy, GameEntity targetPlayer, out int positionIndex)
+    {
+        positionIndex = 0;
+        if (!targetPlayer.hasCurrentTileId || !TryGetTileById(targetPlayer.currentTileId.value, out var tile)) return Vector3.Zero;
+
+        var target = PositionOf(targetPlayer);
+        var approach = Maths.Normalise(PositionOf(enemy) - target) with { Y = 0 };
+        var places = targetPlayer.hasEnemyAttackOccupiedPositions ? targetPlayer.enemyAttackOccupiedPositions.value : null;
+        var taken = places == null ? CountAttackers(targetPlayer, enemy) : places.AsSpan().Count(true);
+
+        var direction = approach;
+        if (taken >= _maxUnitsInCombat)
+        {
+            positionIndex = NoPlace;
+            direction = GetRandomDirection();
+        }
+        else if (taken > 0 && places != null) direction = ChoosePlace(places, approach, out positionIndex);
+
+        var distance = GetMeleeAttackRange(enemy, targetPlayer) - enemy.aiDefaultStoppingDistance.value - MeleeGap;
+        return ClampInWalkableZoneNearTile(target + direction * distance, tile) - target;
+    }
+
+    static int CountAttackers(GameEntity target, GameEntity except)
+    {
+        var count = 0;
+        foreach (var pair in _fightPair.GetEntities())
+            if (pair.fightPair.targetUnitId == target.id.value && pair.fightPair.sourceUnitId != except.id.value) count++;
+        return count;
+    }
+
+    /// <summary>The free place nearest to where the enemy comes from.</summary>
+    static Vector3 ChoosePlace(bool[] places, Vector3 approach, out int chosen)
+    {
+        var preferred = (int)(Maths.Angle(approach, Vector3.UnitX) / 90);
+        chosen = preferred;
+        if (!places[preferred]) return GetDirection(preferred);
+
+        int lower = preferred, upper = preferred, last = _maxUnitsInCombat - 1;
+        bool hasLowerTurned = false, hasUpperTurned = false;
+        while (upper + 1 != lower - 1)
+        {
+            if (--lower < 0) (lower, hasLowerTurned) = (last, true);
+            if (++upper > last) (upper, hasUpperTurned) = (0, true);
+            if (hasLowerTurned && hasUpperTurned) return GetRandomDirection();
+            if (places[lower] && places[upper]) continue;
+            var isUpper = places[lower] || !places[upper] && RandomSource.Shared.Range(0f, 1f) > 0.5f;
+            chosen = isUpper ? upper : lower;
+            break;
+        }
+        return GetDirection(chosen);
+    }
+
+    static Vector3 GetDirection(int place)
+    {
+        var (sin, cos) = MathF.SinCos(place * MathF.PI / 2);
+        return new(cos, 0, sin);
+    }
+
+    static Vector3 GetRandomDirection()
+    {
+        var point = Maths.Normalise(RandomSource.Shared.InsideUnitCircle());
+        return new(point.X, 0, point.Y);
+    }
+
+    static float GetHitBoxRadius(GameEntity unit) => ((CapsuleCollider)unit.hitBoxCollider.value).Radius;
+}

@@ -1,0 +1,133 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using Engine;
+using Game.Runtime.Data;
+using GameUtilities.Runtime;
+using static Game.Runtime.Core.GlobalConstants;
+
+namespace Game.Runtime.Features.GameFeatures;
+
+// A way is the list of its tiles, both ends included. The list belongs to this class and holds until the next question for a way.
+public static partial class GameFeaturesTool
+{
+    static readonly List<GameEntity> _path = [];
+    static readonly List<int> _endTiles = [];
+    static readonly HashSet<int> _tilesWithPlayerUnit = [];
+    static TileWays _ways = null!;
+
+    /// <summary>The way with the fewest tiles. Only ladders lead from one level to another.</summary>
+    public static IReadOnlyList<GameEntity>? GetPath(
+        GameEntity startTile, GameEntity endTile, IGroup<GameEntity>? tileFilter = null, IGroup<GameEntity>? ladderFilter = null)
+    {
+        _path.Clear();
+        if (startTile.id.value == endTile.id.value)
+        {
+            _path.Add(startTile);
+            return _path;
+        }
+        _ways.Search(startTile, tileFilter ?? _allEnabledWalkableTiles, ladderFilter ?? _ladders);
+        return ReadPath(startTile, endTile);
+    }
+
+    /// <summary>The way to a tile beside the building: a later tile is taken only if it lies nearer to the start and fewer tiles away.</summary>
+    public static IReadOnlyList<GameEntity>? GetPathToBuilding(
+        GameEntity startTile, GameEntity targetBuilding, IGroup<GameEntity>? tileFilter = null, IGroup<GameEntity>? buildingFilter = null)
+    {
+        _path.Clear();
+        _ways.Search(startTile, _allEnabledWalkableTiles, _ladders);
+        var start = PositionOf(startTile);
+        GameEntity? chosen = null;
+        var fewest = int.MaxValue;
+        var least = float.MaxValue;
+        foreach (var building in (buildingFilter ?? _buildings).GetEntities())
+        {
+            if (building.id.value != targetBuilding.id.value) continue;
+            foreach (var tile in (tileFilter ?? _allEnabledWalkableTiles).GetEntities())
+            {
+                if (!IsBesideBuilding(tile, building)) continue;
+                var distance = GameTools.GetSqrDistanceXZ(PositionOf(tile), start);
+                if (distance >= least) continue;
+                var length = _ways.LengthTo(tile);
+                if (length == 0 || length >= fewest) continue;
+                (chosen, fewest, least) = (tile, length, distance);
+            }
+        }
+        return chosen == null ? null : ReadPath(startTile, chosen);
+    }
+
+    /// <summary>
+    /// The way to a tile with a player unit. Units of an earlier kind in the list are preferred, unless the way to them is half
+    /// as long again.
+    /// </summary>
+    public static IReadOnlyList<GameEntity>? GetPathToNearestPlayerByPriority(GameEntity startTile, IReadOnlyList<UnitTypes>? priority)
+    {
+        _path.Clear();
+        if (startTile.hasUnitHeroId)
+        {
+            _path.Add(startTile);
+            return _path;
+        }
+        _endTiles.Clear();
+        _tilesWithPlayerUnit.Clear();
+        foreach (var unit in _playerUnits.GetEntities()) _tilesWithPlayerUnit.Add(unit.currentTileId.value);
+        _ways.Search(startTile, _tiles, _ladders, _tilesWithPlayerUnit, _endTiles);
+
+        int bestRank = priority?.Count ?? 0, bestLength = int.MaxValue, none = bestRank;
+        var chosen = -1;
+        foreach (var end in _endTiles)
+        {
+            var type = GetUnitTypeOnTile(end);
+            if (type == UnitTypes.Undefined || !TryGetTileById(end, out var tile)) continue;
+            int rank = GetRank(priority, type, none), length = _ways.LengthTo(tile) - 1;
+            if (rank < bestRank ? length < 3 || (float)length / bestLength <= 1.5f : rank == bestRank && length < bestLength)
+                (chosen, bestRank, bestLength) = (end, rank, length);
+        }
+        if (chosen < 0) return null;
+        var path = new List<GameEntity>(bestLength + 1);
+        _ways.Read(chosen, startTile, path);
+        return path;
+    }
+
+    /// <summary>The building's door with the shortest way from a point.</summary>
+    public static bool TryGetNearestBuildingEnterance(
+        GameEntity building, Vector3 nearestPoint, [NotNullWhen(true)] out Transform? enterance, IGroup<GameEntity>? tileFilter = null)
+    {
+        enterance = null;
+        _path.Clear();
+        tileFilter ??= _allWalkableTiles;
+        if (!TryGetNearestTile(nearestPoint, out var start, tileFilter)) return false;
+        _ways.Search(start, tileFilter, _ladders);
+        var fewest = int.MaxValue;
+        foreach (var point in building.buildingEnterances.points)
+        {
+            if (!TryGetNearestTile(point.Position, out var tile, _allWalkableTiles)) continue;
+            var length = _ways.LengthTo(tile);
+            if (length == 0 || length >= fewest) continue;
+            (enterance, fewest) = (point, length);
+        }
+        return enterance != null;
+    }
+
+    static List<GameEntity>? ReadPath(GameEntity startTile, GameEntity endTile) => _ways.Read(endTile.id.value, startTile, _path) ? _path : null;
+
+    static bool IsBesideBuilding(GameEntity tile, GameEntity building)
+    {
+        var way = Vector3.Abs(PositionOf(tile) - PositionOf(building));
+        var half = building.isBuildingMonastery ? _blockHalfScale2D : _blockHalfScale2D / 2;
+        return way.Y <= WorldData.ErrorDistance && MathF.Max(way.X - half.X, 0) <= _blockScale2D.X && MathF.Max(way.Z - half.Y, 0) <= _blockScale2D.Y;
+    }
+
+    static UnitTypes GetUnitTypeOnTile(int tileId)
+    {
+        foreach (var unit in _units.GetEntities())
+            if (unit.currentTileId.value == tileId) return unit.hasUnitType ? unit.unitType.value : UnitTypes.Undefined;
+        return UnitTypes.Undefined;
+    }
+
+    static int GetRank(IReadOnlyList<UnitTypes>? priority, UnitTypes type, int none)
+    {
+        for (var i = 0; i < none; i++)
+            if (priority![i] == type) return i;
+        return none;
+    }
+}

@@ -1,0 +1,128 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using Engine;
+
+namespace Game.Runtime.Features.GameFeatures;
+
+/// <summary>
+/// Questions about the battlefield: its tiles, the ways between them, and the places around units. Of equally good answers the
+/// first in the order of its group counts.
+/// </summary>
+public static partial class GameFeaturesTool
+{
+    static IGroup<GameEntity> _tiles = null!;
+    static IGroup<GameEntity> _allWalkableTiles = null!;
+    static IGroup<GameEntity> _allEnabledWalkableTiles = null!;
+    static IGroup<GameEntity> _ladders = null!;
+    static IGroup<GameEntity> _buildings = null!;
+    static IGroup<GameEntity> _units = null!;
+    static IGroup<GameEntity> _playerUnits = null!;
+    static IGroup<GameEntity> _fightPair = null!;
+
+    /// <summary>Has to run before the first question, once for each context.</summary>
+    public static void Ctor(GameContext context)
+    {
+        _tiles = context.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.TileEnabled, GameMatcher.Id));
+        _allWalkableTiles = context.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.Id, GameMatcher.TileWalkable));
+        _allEnabledWalkableTiles = context.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.TileEnabled, GameMatcher.Id, GameMatcher.TileWalkable));
+        _ladders = context.GetGroup(GameMatcher.AllOf(GameMatcher.Ladder, GameMatcher.ActiveState));
+        _buildings = context.GetGroup(GameMatcher.AllOf(GameMatcher.Building, GameMatcher.BuildingActiveState));
+        _units = context.GetGroup(GameMatcher.AllOf(GameMatcher.Unit, GameMatcher.UnitAlive, GameMatcher.CurrentTileId));
+        _playerUnits = context.GetGroup(GameMatcher.AllOf(GameMatcher.Unit, GameMatcher.UnitPlayer, GameMatcher.UnitAlive, GameMatcher.CurrentTileId));
+        _fightPair = context.GetGroup(GameMatcher.FightPair);
+        _ways = new(context, _tiles);
+    }
+
+    public static bool TryGetTileById(int id, [NotNullWhen(true)] out GameEntity? tile, IGroup<GameEntity>? tileFilter = null)
+    {
+        foreach (var candidate in (tileFilter ?? _tiles).GetEntities())
+        {
+            if (candidate.id.value != id) continue;
+            tile = candidate;
+            return true;
+        }
+        tile = null;
+        return false;
+    }
+
+    public static bool TryGetNearestTile(Vector3 position, [NotNullWhen(true)] out GameEntity? nearestTile, IGroup<GameEntity>? tileFilter = null)
+    {
+        nearestTile = null;
+        var least = float.MaxValue;
+        foreach (var tile in (tileFilter ?? _tiles).GetEntities())
+        {
+            var distance = Vector3.DistanceSquared(PositionOf(tile), position);
+            if (distance >= least) continue;
+            (nearestTile, least) = (tile, distance);
+        }
+        return nearestTile != null;
+    }
+
+    /// <summary>The tile nearest to the target; of tiles that differ by no more than epsilon, the one nearest to the second position.</summary>
+    public static bool TryGetNearestTileFromRelativePosition(
+        Vector3 targetPosition, Vector3 nearestPosition, [NotNullWhen(true)] out GameEntity? nearestTile, IGroup<GameEntity>? tilesFilter, float epsilon)
+    {
+        nearestTile = null;
+        float best = float.MaxValue, second = float.MaxValue;
+        foreach (var tile in (tilesFilter ?? _tiles).GetEntities())
+        {
+            var position = PositionOf(tile);
+            float distance = Vector3.DistanceSquared(position, targetPosition), other = Vector3.DistanceSquared(position, nearestPosition);
+            if (distance < best - epsilon) best = distance;
+            else if (MathF.Abs(distance - best) > epsilon || other >= second) continue;
+            (nearestTile, second) = (tile, other);
+        }
+        return nearestTile != null;
+    }
+
+    /// <summary>At whatever height.</summary>
+    public static bool HasTileAtPositionXZ(Vector3 worldPosition)
+    {
+        const float near = 0.6f;
+        foreach (var tile in _tiles.GetEntities())
+        {
+            var way = PositionOf(tile) - worldPosition;
+            if (MathF.Abs(way.X) <= near && MathF.Abs(way.Z) <= near) return true;
+        }
+        return false;
+    }
+
+    public static bool IsOnTile(Vector3 point, GameEntity tile, float heightThreshold)
+    {
+        var center = PositionOf(tile);
+        return point.X >= center.X - _blockHalfScale2D.X && point.X < center.X + _blockHalfScale2D.X
+            && point.Z >= center.Z - _blockHalfScale2D.Y && point.Z < center.Z + _blockHalfScale2D.Y
+            && MathF.Abs(point.Y - center.Y) <= heightThreshold;
+    }
+
+    public static bool IsOnAnyTile(Vector3 point, float heightThreshold)
+    {
+        foreach (var tile in _tiles.GetEntities())
+            if (IsOnTile(point, tile, heightThreshold)) return true;
+        return false;
+    }
+
+    /// <summary>Higher ground stands in the way: each ledge takes its share, and one that has none written takes all.</summary>
+    public static bool AttackIsBlockedByTile(GameEntity unit, GameEntity target, IReadOnlyDictionary<int, float> heightObstacleCoef)
+    {
+        if (!unit.hasCurrentTileId || !TryGetTileById(unit.currentTileId.value, out var own)) return false;
+        var level = own.node.value.height;
+        float taken = 0;
+        foreach (var tile in GetTilesOnLine(PositionOf(unit), PositionOf(target), _tiles))
+        {
+            var higher = level - tile.node.value.height;
+            if (higher <= 0) continue;
+            if (!heightObstacleCoef.TryGetValue(higher, out var share)) return true;
+            taken += share;
+            if (taken >= 1) return true;
+        }
+        return false;
+    }
+
+    public static bool InRadius(GameEntity unit, GameEntity target, float radius) =>
+        Vector3.DistanceSquared(PositionOf(unit), PositionOf(target)) < radius * radius;
+
+    public static bool IsRandom(float value, float minValue, float maxValue) => value >= RandomSource.Shared.Range(minValue, maxValue);
+
+    static Vector3 PositionOf(GameEntity entity) => entity.transform.value.Position;
+}

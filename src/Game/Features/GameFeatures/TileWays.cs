@@ -1,0 +1,128 @@
+using static Game.Runtime.Core.GlobalConstants;
+
+namespace Game.Runtime.Features.GameFeatures;
+
+/// <summary>
+/// Searches ways over tiles and ladders, the fewest steps first. Who borders whom among the enabled tiles is worked out once
+/// and again after a tile has changed: enabled tiles have come to rest. The order of the group decides among equal ways.
+/// </summary>
+sealed class TileWays(GameContext context, IGroup<GameEntity> enabled)
+{
+    const int None = -1;
+
+    readonly IGroup<GameEntity> all = context.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.Id));
+
+    // A destroyed tile reports nothing; that is seen by the groups themselves.
+    readonly Collector<GameEntity> changes = context.CreateCollector(
+        GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.Id).AddedOrRemoved(),
+        GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.TileEnabled, GameMatcher.Id).AddedOrRemoved(),
+        GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.TileUnderBuilding).AddedOrRemoved());
+
+    readonly List<GameEntity> changed = [];
+    readonly List<(int Upper, int Lower)> ladders = [];
+    GameEntity[] known = [];
+    GameEntity[] members = [];
+
+    // By tile id.
+    int[]?[] neighbors = [];
+    GameEntity?[] memberById = [];
+    int[] cameFrom = [];
+    int[] lengths = [];
+    int[] queue = [];
+    int start = None;
+
+    /// <summary>Spreads out from a tile over the members of a filter. Tiles that are stops are reached and not crossed.</summary>
+    public void Search(GameEntity from, IGroup<GameEntity> tileFilter, IGroup<GameEntity> ladderFilter, HashSet<int>? stops = null, List<int>? reachedStops = null)
+    {
+        Refresh(tileFilter);
+        ladders.Clear();
+        foreach (var ladder in ladderFilter.GetEntities()) ladders.Add((ladder.ladder.value.upperNodeIndex, ladder.ladder.value.lowerNodeIndex));
+
+        Array.Fill(cameFrom, None);
+        start = from.id.value;
+        (cameFrom[start], lengths[start], queue[0]) = (start, 1, start);
+        var end = 1;
+        for (var i = 0; i < end; i++)
+        {
+            var id = queue[i];
+            if (memberById[id] is not { } tile) continue;
+            if (stops?.Contains(id) == true)
+            {
+                reachedStops!.Add(id);
+                continue;
+            }
+            foreach (var next in neighbors[id] ?? FindNeighbors(tile)) Reach(next, id, ref end);
+            foreach (var (upper, lower) in ladders)
+            {
+                if (id == upper) Reach(lower, id, ref end);
+                else if (id == lower) Reach(upper, id, ref end);
+            }
+        }
+    }
+
+    /// <summary>How many tiles the way to a tile has, both ends included; 0 without a way.</summary>
+    public int LengthTo(GameEntity tile)
+    {
+        var id = tile.id.value;
+        return id == start || cameFrom[id] != None && memberById[id] != null ? lengths[id] : 0;
+    }
+
+    /// <summary>Puts the way from the start to a tile into the list, if there is one.</summary>
+    public bool Read(int end, GameEntity from, List<GameEntity> into)
+    {
+        if (end >= cameFrom.Length || cameFrom[end] == None) return false;
+        for (var at = end; at != start; at = cameFrom[at])
+        {
+            if (memberById[at] is not { } tile) return false;
+            into.Add(tile);
+        }
+        into.Add(from);
+        into.Reverse();
+        return true;
+    }
+
+    void Reach(int id, int from, ref int end)
+    {
+        // A ladder may end in the sea.
+        if ((uint)id >= (uint)cameFrom.Length || cameFrom[id] != None) return;
+        (cameFrom[id], lengths[id], queue[end++]) = (from, lengths[from] + 1, id);
+    }
+
+    void Refresh(IGroup<GameEntity> tileFilter)
+    {
+        if (changes.count > 0 || !ReferenceEquals(known, enabled.GetEntities()))
+        {
+            changes.TakeInto(changed);
+            changed.Clear();
+            known = enabled.GetEntities();
+            members = [];
+            MeasureAll();
+        }
+        var filter = tileFilter.GetEntities();
+        if (ReferenceEquals(members, filter) && members.Length > 0) return;
+        members = filter;
+        Array.Clear(memberById);
+        foreach (var tile in filter) memberById[tile.id.value] = tile;
+    }
+
+    void MeasureAll()
+    {
+        var size = 0;
+        foreach (var tile in all.GetEntities()) size = Math.Max(size, tile.id.value + 1);
+        neighbors = new int[size][];
+        memberById = new GameEntity?[size];
+        (cameFrom, lengths, queue) = (new int[size], new int[size], new int[size]);
+        foreach (var tile in known) neighbors[tile.id.value] = FindNeighbors(tile);
+    }
+
+    /// <summary>The tiles to which one can step on level ground.</summary>
+    int[] FindNeighbors(GameEntity tile)
+    {
+        var height = tile.transform.value.Position.Y;
+        var found = new List<int>(4);
+        foreach (var neighbor in GameFeaturesTool.GetTileNeighbors(tile, enabled, GameFeaturesTool.IsDirectNeighbor))
+            if (!neighbor.hasTileUnderBuilding && MathF.Abs(neighbor.transform.value.Position.Y - height) <= WorldData.ErrorDistance)
+                found.Add(neighbor.id.value);
+        return [.. found];
+    }
+}
