@@ -26,6 +26,9 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
 
     static readonly uint Ink = Pack(new(PartAtlas.Ink.Red / 255f, PartAtlas.Ink.Green / 255f, PartAtlas.Ink.Blue / 255f));
 
+    /// <summary>Wider, lower, thrown back at the top.</summary>
+    static readonly Matrix3x2 Blow = new(1.06f, 0, .12f, .92f, 0, 0);
+
     readonly PartAtlas atlas;
     readonly uint parts, squads;
     readonly GuestPictures guests;
@@ -166,8 +169,10 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         if (size <= 0) return;
 
         layer = 1;
-        toCard = Place(figure);
         var look = Read(figure);
+        toCard = Place(figure);
+        // A blow presses the figure together for as long as it flashes.
+        if (look.Color >> 24 > 0) toCard = Blow * toCard;
         least /= size;
         var line = MathF.Min(MathF.Max(Contour / data.Scale, least), PartAtlas.Outside - 1);
         if (look.Selected) AddAll(contours, figure, drawn, look.Outline, MathF.Min(line + least * 1.7f, PartAtlas.Outside - .5f), look.Flag);

@@ -29,9 +29,13 @@ public sealed class SkeletonData(string name)
     /// <summary>From where to where the figure touches the ground as it stands; nothing for what flies.</summary>
     public Vector2 Feet { get; internal set; }
 
-    /// <summary>What a picture of the whole figure shows, and what one of its face shows and leaves out; nothing for props.</summary>
+    /// <summary>What a picture of the whole figure shows; nothing for props.</summary>
     public Rect Stance { get; internal set; }
 
+    /// <summary>World units from the ground to above the head, for what floats over the figure.</summary>
+    public float Height => -Stance.Y * WorldUnits * Scale;
+
+    /// <summary>What a picture of its face shows, and the slots that it leaves out.</summary>
     public (Rect Area, IReadOnlyList<string> Without) Face { get; internal set; } = (default, []);
 
     /// <summary>Names of the drawings that hold the parts; the first that has a part wins.</summary>
