@@ -61,6 +61,6 @@ void main(){
   c = mix(c, linear(locked.rgb)*(.35+.9*dot(c,vec3(.3,.5,.2))), state.x*locked.a);
   vec4 h = veil(at);
   c = mix(c, mix(h.rgb, linear(far.rgb), far.a), h.a);
-  c = mix(c, linear(low.rgb), low.a*smoothstep(9.,0.,high));
+  c = mix(c, linear(low.rgb), low.a*smoothstep(5.,0.,high));
   picture1 = vec4(tone(c), 1.);
 }

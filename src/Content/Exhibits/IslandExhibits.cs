@@ -18,6 +18,8 @@ public static class IslandExhibits
         public float Drift { get; init; } = 48;
 
         public int Figures { get; init; } = 40;
+
+        public LandLook Look { get; init; } = LandLook.Golden;
     }
 
     public static readonly View[] Views =
@@ -28,6 +30,9 @@ public static class IslandExhibits
         new("island-back", new(0, -24, 0), 218, 35, 110) { Drift = 30 },
         new("island-side", new(0, -24, 0), 128, 40, 110) { Drift = 0 },
         new("island-large", new(0, -24, 0), 38, 42, 170) { IsLarge = true, Figures = 150 },
+        new("island-autumn", new(0, -27, -1), 38, 40, 124) { Look = LandLook.Autumn },
+        new("island-frost", new(0, -27, -1), 38, 40, 124) { Look = LandLook.Frost },
+        new("island-dusk", new(0, -27, -1), 38, 40, 124) { Look = LandLook.Dusk },
     ];
 
     static readonly Material Land = LandMaterial.Create("exhibit land");
@@ -40,9 +45,9 @@ public static class IslandExhibits
 
     public static void Show(Scene scene, View view)
     {
-        var shape = view.IsLarge ? Large() : Small();
+        var shape = (view.IsLarge ? Large() : Small()) with { Look = view.Look };
         var around = scene.Create("Surroundings").AddComponent<Surroundings>();
-        around.SeaLevel = shape.SeaLevel;
+        (around.Light, around.SeaLevel) = (view.Look.Light, shape.SeaLevel);
         around.Focus = new(new(0, shape.BaseHeight + 13, 0), new(shape.Width * 3 + 2, 18, shape.Length * 3 + 2));
 
         var land = new IslandLand(shape);
@@ -134,7 +139,7 @@ public static class IslandExhibits
         return renderer;
     }
 
-    static IslandShape Small() => Parse(
+    internal static IslandShape Small() => Parse(
         ["332...", "222...", "011100", "011100", "0000.."],
         ["111...", "111...", "111133", "111133", "1112.."]) with
     {

@@ -15,7 +15,9 @@ struct FrameBlock
     public Vector4 Eye, Sun, SunColor, SkyColor, SeaColor, Haze, Shadowing, Right, Up, Forward, Picture, Shore, Glitter;
     public Tints Heaven, Water;
 
-    [InlineArray(7)]
+    static readonly ShaderProperty BottomColor = "_Bottom_Color", TopColor = "_Top_Color", Color1 = "_Color_1", Color2 = "_Color_2";
+
+    [InlineArray(8)]
     public struct Tints
     {
         Vector4 first;
@@ -34,7 +36,7 @@ struct FrameBlock
         SkyColor = new(light.Sky, 0);
         SeaColor = new(light.Sea, 0);
         // Haze follows the zoom, so that the land that matters stays clear.
-        var distance = MathF.Max(frame.DepthOf(frame.Focus.Center), 0);
+        var distance = MathF.Max(frame.DepthOf(frame.Around.Focus.Center), 0);
         Haze = new(light.Haze.X * (12 + .8f * distance) / 104.8f, light.Haze.Y * MathF.Max(.8f, 1 + (distance - 116) * .004f), 50, 1);
         Right = new(frame.Right, high * Screen.Aspect);
         Up = new(frame.Up, high);
@@ -43,10 +45,21 @@ struct FrameBlock
         var steps = MathF.Atan2(-frame.Right.Z, frame.Right.X) / (MathF.PI / 6);
         var (sin, cos) = MathF.SinCos(MathF.Floor(steps) * MathF.PI / 6);
         Glitter = new(cos, -sin, steps - MathF.Floor(steps), 0);
-        for (var i = 0; i < 7; i++)
+        for (var i = 0; i < light.Heaven.Length; i++) Heaven[i] = new(light.Heaven[i], 1);
+        for (var i = 0; i < light.Water.Length; i++) Water[i] = new(light.Water[i], 1);
+        if (frame.Around.Sky is { } sky)
         {
-            Heaven[i] = new(light.Heaven[i], 1);
-            Water[i] = new(light.Water[i], 1);
+            Vector4 bottom = Linear(sky, BottomColor), top = Linear(sky, TopColor);
+            for (var i = 0; i < 5; i++) Heaven[i] = Vector4.Lerp(bottom, top, i / 4f);
+        }
+        if (frame.Around.Clouds is not { } clouds) return;
+        Heaven[6] = Linear(clouds, Color1);
+        Heaven[7] = Linear(clouds, Color2);
+
+        static Vector4 Linear(Renderer renderer, ShaderProperty property)
+        {
+            var c = renderer.ReadVector(property);
+            return new(MathF.Pow(c.X, 2.2f), MathF.Pow(c.Y, 2.2f), MathF.Pow(c.Z, 2.2f), 1);
         }
     }
 

@@ -8,11 +8,9 @@ public sealed class WorldFrame
 {
     public Scene Scene { get; internal set; } = null!;
     public Camera Camera { get; internal set; } = null!;
-    public WorldLight Light { get; internal set; } = null!;
-    public float SeaLevel { get; internal set; }
-
-    /// <summary>The land where things happen.</summary>
-    public Bounds Focus { get; internal set; }
+    public Surroundings Around { get; internal set; } = null!;
+    public WorldLight Light => Around.Light;
+    public float SeaLevel => Around.SeaLevel;
 
     public Vector3 Eye { get; internal set; }
     public Vector3 Right { get; internal set; }

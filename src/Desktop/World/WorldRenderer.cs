@@ -103,9 +103,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         ShaderLibrary.Quality = (quality.Detail, quality.Shadows);
         frame.Scene = scene;
         frame.Camera = camera;
-        frame.Light = around.Light;
-        frame.SeaLevel = around.SeaLevel;
-        frame.Focus = around.Focus;
+        frame.Around = around;
         frame.Eye = camera.Transform.Position;
         frame.Right = camera.Transform.Right;
         frame.Up = camera.Transform.Up;

@@ -13,6 +13,10 @@ public sealed class Surroundings : Component
     /// <summary>Height of the sea's surface.</summary>
     public float SeaLevel { get; set; } = -4;
 
+    /// <summary>Where given, their colours win over the light's: "_Top_Color" and "_Bottom_Color", "_Color_1" and "_Color_2".</summary>
+    public Renderer? Sky { get; set; }
+    public Renderer? Clouds { get; set; }
+
     /// <summary>What the shadows must cover: the land where things happen, with everything that stands on it.</summary>
     public Bounds Focus { get; set; } = new(Vector3.Zero, new(30, 20, 30));
 }
@@ -30,11 +34,11 @@ public sealed record WorldLight
     /// <summary>Distance where haze begins, and how much further it takes to close in.</summary>
     public Vector2 Haze { get; init; } = new(104, 105);
 
-    /// <summary>Horizon, low, middle, high, zenith, glow around the sun, clouds.</summary>
+    /// <summary>Horizon, low, middle, high, zenith, glow around the sun, clouds in the light and in the shade.</summary>
     public Vector3[] Heaven { get; init; } =
     [
         new(.93f, .50f, .275f), new(.86f, .51f, .35f), new(.44f, .38f, .37f), new(.13f, .27f, .33f), new(.05f, .14f, .20f),
-        new(.34f, .17f, .05f), new(1, .66f, .42f),
+        new(.34f, .17f, .05f), new(1, .66f, .42f), new(.62f, .44f, .36f),
     ];
 
     /// <summary>Shallow, shelf, deep, abyss, surf, foam, veil over far things.</summary>

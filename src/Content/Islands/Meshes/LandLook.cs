@@ -3,8 +3,8 @@ using Engine;
 
 namespace Content.Islands.Meshes;
 
-/// <summary>Colours of a biome's land, before any light falls on it.</summary>
-public sealed record LandLook(string Name)
+/// <summary>Colours of a biome's land, before any light falls on it, and the light itself.</summary>
+public sealed partial record LandLook(string Name)
 {
     /// <summary>From the lowest level upwards; higher ones repeat the last.</summary>
     public Vector3[] Turf { get; init; } = [Tint.Hex(0x4F6840), Tint.Hex(0x5C7242), Tint.Hex(0x6C7B46), Tint.Hex(0x7E844C)];
@@ -27,8 +27,6 @@ public sealed record LandLook(string Name)
 
     /// <summary>The light in which the land is seen, and in which its shades are measured.</summary>
     public WorldLight Light { get; init; } = new();
-
-    public static readonly LandLook Golden = new("golden");
 
     public Vector3 TurfAt(int elevation) => Turf[Math.Min(elevation, Turf.Length - 1)];
 

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine;
+
+namespace Content.Islands.Meshes;
+
+/// <summary>
+/// What a biome's islands are drawn with on the map between battles. The map reads the colours from here and lets everything
+/// fade to them; the materials themselves never change.
+/// </summary>
+public sealed class BiomeMaterials
+{
+    static readonly Dictionary<string, BiomeMaterials> Known = [];
+
+    BiomeMaterials(LandLook look)
+    {
+        var heaven = look.Light.Heaven;
+        Color mist = Shown(Vector3.Lerp(heaven[0], heaven[6], .35f)), far = Shown(heaven[0]), locked = Shown(Vector3.Lerp(look.Light.Water[6], heaven[2], .5f));
+        Island = Land("island");
+        Building = Land("building");
+        Tree = Land("tree");
+        Sky = new($"{look.Name} sky", "sky");
+        Sky.SetColor("_Bottom_Color", far);
+        Sky.SetColor("_Top_Color", Shown(heaven[3]));
+        Cloud = new($"{look.Name} clouds", "sky");
+        Cloud.SetColor("_Color_1", Shown(heaven[6]));
+        Cloud.SetColor("_Color_2", Shown(heaven[7]));
+
+        Material Land(string kind)
+        {
+            var made = LandMaterial.Create($"{look.Name} {kind}");
+            made.SetFloat(LandMaterial.Ash, 0);
+            made.SetColor("_FogColor_Distance", far.WithAlpha(.8f));
+            made.SetColor("_FogColor_Height", mist.WithAlpha(.55f));
+            made.SetColor("_Disabled_Color", locked.WithAlpha(.85f));
+            return made;
+        }
+    }
+
+    public Material Island { get; }
+    public Material Building { get; }
+    public Material Tree { get; }
+    public Material Sky { get; }
+    public Material Cloud { get; }
+
+    public static BiomeMaterials Of(LandLook look)
+    {
+        lock (Known)
+        {
+            if (!Known.TryGetValue(look.Name, out var made)) Known[look.Name] = made = new(look);
+            return made;
+        }
+    }
+
+    /// <summary>A linear colour of light as a colour of the screen.</summary>
+    static Color Shown(Vector3 light)
+    {
+        return new(Part(light.X), Part(light.Y), Part(light.Z));
+        static float Part(float x) => MathF.Pow(Maths.Clamp01(x), 1 / 2.2f);
+    }
+}
