@@ -1,0 +1,3 @@
+namespace Game.Runtime.Data;
+
+public enum ConsumableReceiveAnimationType { Coin, Crystal, Energy, Boosters }

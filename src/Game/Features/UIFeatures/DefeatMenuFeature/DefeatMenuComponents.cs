@@ -1,0 +1,3 @@
+namespace Game.Runtime.Features.UIFeatures.DefeatMenuFeature;
+
+[Ui] public sealed class DefeatMenuComponent : IComponent;

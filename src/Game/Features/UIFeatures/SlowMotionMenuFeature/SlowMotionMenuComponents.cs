@@ -1,0 +1,3 @@
+namespace Game.Runtime.Features.UIFeatures.SlowMotionMenuFeature;
+
+[Ui] public sealed class SlowMotionMenuComponent : IComponent;

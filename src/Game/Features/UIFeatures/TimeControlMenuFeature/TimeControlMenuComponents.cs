@@ -1,0 +1,3 @@
+namespace Game.Runtime.Features.UIFeatures.TimeControlMenuFeature;
+
+[Ui] public sealed class TimeControlMenuComponent : IComponent;

@@ -1,0 +1,5 @@
+namespace Game.Runtime.Features.UIFeatures.TopMenuFeature;
+
+[Ui] public sealed class TopMenuComponent : IComponent;
+[Ui, Event] public sealed class DisplayAheadCoinsComponent : IComponent { public bool value; }
+[Ui, Event] public sealed class DisplayAheadPearlsComponent : IComponent { public bool value; }
