@@ -28,6 +28,19 @@ public static class Clock
         Frame++;
     }
 
+    /// <summary>Lets the frame count as this long until the end of the returned scope.</summary>
+    internal static Loan Lend(float seconds)
+    {
+        var loan = new Loan(Delta, UnscaledDelta);
+        (Delta, UnscaledDelta) = (seconds, seconds);
+        return loan;
+    }
+
+    internal readonly struct Loan(float delta, float unscaledDelta) : IDisposable
+    {
+        public void Dispose() => (Delta, UnscaledDelta) = (delta, unscaledDelta);
+    }
+
     public static void Reset()
     {
         (TimeScale, UnscaledDelta, Delta, Now, UnscaledNow, Frame) = (1, 0, 0, 0, 0, 0);

@@ -89,10 +89,14 @@ public sealed class Loop
         scene.Step();
     }
 
-    static void StepCover()
+    void StepCover()
     {
-        Scene.Cover.Step();
-        Scene.Cover.LateStep();
+        // Real time, whether or not the game stands still.
+        using (Clock.Lend(passed))
+        {
+            Scene.Cover.Step();
+            Scene.Cover.LateStep();
+        }
     }
 
     void Execute()

@@ -23,6 +23,9 @@ public interface IPlatformStore
     /// <summary>Answered by <see cref="IPlatformStoreListener.ProcessPurchase"/> or <see cref="IPlatformStoreListener.OnPurchaseFailed"/>.</summary>
     void Purchase(string productId);
 
+    /// <summary>The product has been handed over, so this payment is delivered no more.</summary>
+    void Complete(string transactionId);
+
     /// <summary>Delivers again what is owned for good, then says whether that worked, and why not.</summary>
     void Restore(Action<bool, string> answered);
 }
@@ -34,8 +37,8 @@ public interface IPlatformStoreListener
     void OnInitializeFailed(StoreFailure reason, string? message);
 
     /// <summary>
-    /// Takes a paid product. Until this answers true the store delivers it again at every start, so it also comes without a
-    /// request in this run.
+    /// Takes a paid product. Until this answers true, or the payment is completed, the store delivers it again at every start; so
+    /// it also comes without a request in this run.
     /// </summary>
     bool ProcessPurchase(Product product);
 

@@ -4,13 +4,13 @@ namespace Engine;
 public sealed class AdvertisementPanelModel
 {
     readonly Action clicked;
-    readonly bool closesEarly;
 
-    internal AdvertisementPanelModel(string title, string text, float seconds, bool isRewarded, Action clicked)
+    internal AdvertisementPanelModel(string picture, string title, string text, float seconds, bool isRewarded, Action clicked)
     {
-        (Title, Text, SecondsLeft, IsRewarded, this.clicked) = (title, text, seconds, isRewarded, clicked);
-        closesEarly = isRewarded;
+        (Picture, Title, Text, Seconds, SecondsLeft, IsRewarded, this.clicked) = (picture, title, text, seconds, seconds, isRewarded, clicked);
     }
+
+    public string Picture { get; }
 
     public string Title { get; }
 
@@ -18,11 +18,14 @@ public sealed class AdvertisementPanelModel
 
     public bool IsRewarded { get; }
 
+    /// <summary>How long it runs.</summary>
+    public float Seconds { get; }
+
     /// <summary>Until the reward is earned, or until an interstitial may be closed.</summary>
     public float SecondsLeft { get; private set; }
 
     /// <summary>A rewarded one can be left at any time, without the reward.</summary>
-    public bool CanClose => closesEarly || SecondsLeft <= 0;
+    public bool CanClose => IsRewarded || SecondsLeft <= 0;
 
     internal bool IsClosed { get; private set; }
 

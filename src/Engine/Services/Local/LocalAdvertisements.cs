@@ -7,12 +7,12 @@ sealed class LocalAdvertisements(LocalServiceSettings settings, Errands errands)
     readonly Errands errands = errands;
     const string Network = "Harbour Board";
 
-    static readonly (string Title, string Text)[] Posters =
+    static readonly (string Picture, string Title, string Text)[] Posters =
     [
-        ("Gull & Daughters", "Ropes, nets and second-hand sails. Slightly salted."),
-        ("The Dry Bed Inn", "Rooms above the tide line since last winter."),
-        ("Old Marten's Oars", "Buy a pair, and the second one is yours too."),
-        ("Lantern Oil, Unspilled", "Now in bottles that stand on their own."),
+        ("poster-ropes", "Gull & Daughters", "Ropes, nets and second-hand sails. Slightly salted."),
+        ("poster-inn", "The Dry Bed Inn", "Rooms above the tide line since last winter."),
+        ("poster-oars", "Old Marten's Oars", "Buy a pair, and the second one is yours too."),
+        ("poster-lantern", "Lantern Oil, Unspilled", "Now in bottles that stand on their own."),
     ];
 
     readonly Dictionary<string, int> shows = [];
@@ -54,10 +54,10 @@ sealed class LocalAdvertisements(LocalServiceSettings settings, Errands errands)
 
     void Open(Advertisement advertisement, string placement, float seconds, Action clicked)
     {
-        var (title, text) = Posters[next++ % Posters.Length];
+        var (picture, title, text) = Posters[next++ % Posters.Length];
         shows[placement] = shows.GetValueOrDefault(placement) + 1;
         shown = advertisement;
-        Panel = new(title, text, seconds, advertisement.IsRewarded, clicked);
+        Panel = new(picture, title, text, seconds, advertisement.IsRewarded, clicked);
     }
 
     sealed class Advertisement(LocalAdvertisements owner, bool isRewarded) : IAdvertisement

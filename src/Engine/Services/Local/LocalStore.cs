@@ -16,6 +16,7 @@ public sealed class LocalStoreOffer
     [Required] public string title = "";
     [Positive] public decimal price;
     public bool available = true;
+    public Sprite? icon;
 }
 
 /// <summary>
@@ -58,6 +59,18 @@ sealed class LocalStore(LocalServiceSettings settings, Errands errands, Preferen
         if (asked.Count == 1) errands.Soon(AskNext);
     }
 
+    public void Complete(string transactionId)
+    {
+        var at = paid.FindIndex(payment => payment.Transaction == transactionId);
+        if (at < 0) return;
+        var id = paid[at].Product;
+        paid.RemoveAt(at);
+        memory.SetString(PaidKey, Json.Write(paid));
+        if (Find(id) is not { Kind: not ProductKind.Consumable }) return;
+        owned.Add(id);
+        memory.SetString(OwnedKey, Json.Write(owned));
+    }
+
     public void Restore(Action<bool, string> answered) => errands.After(settings.PaymentSeconds, () =>
     {
         if (settings.Fails(ServiceFaults.Restore))
@@ -76,7 +89,7 @@ sealed class LocalStore(LocalServiceSettings settings, Errands errands, Preferen
         var product = Find(id) ?? new Product(id, ProductKind.Consumable, id, "", 0, offers.currency, IsAvailable: false);
         if (!product.IsAvailable) Refuse(product, PurchaseFailure.ProductUnavailable, null);
         else if (owned.Contains(id)) Refuse(product, PurchaseFailure.AlreadyOwned, null);
-        else Panel = new(product, confirmed => errands.After(confirmed ? settings.PaymentSeconds : 0, () => Answer(product, confirmed)));
+        else Panel = new(product, offers.products[id].icon, confirmed => errands.After(confirmed ? settings.PaymentSeconds : 0, () => Answer(product, confirmed)));
     }
 
     void Answer(Product product, bool confirmed)
@@ -111,13 +124,7 @@ sealed class LocalStore(LocalServiceSettings settings, Errands errands, Preferen
         var at = products.FindIndex(product => product.Id == payment.Product);
         if (at < 0 || listener == null) return;
         products[at] = products[at] with { TransactionId = payment.Transaction };
-        if (!listener.ProcessPurchase(products[at])) return;
-
-        paid.Remove(payment);
-        memory.SetString(PaidKey, Json.Write(paid));
-        if (products[at].Kind == ProductKind.Consumable) return;
-        owned.Add(payment.Product);
-        memory.SetString(OwnedKey, Json.Write(owned));
+        if (listener.ProcessPurchase(products[at])) Complete(payment.Transaction);
     }
 
     Product? Find(string id) => products.Find(product => product.Id == id);

@@ -5,9 +5,11 @@ public sealed class PurchasePanelModel
 {
     readonly Action<bool> answered;
 
-    internal PurchasePanelModel(Product product, Action<bool> answered) => (Product, this.answered) = (product, answered);
+    internal PurchasePanelModel(Product product, Sprite? icon, Action<bool> answered) => (Product, Icon, this.answered) = (product, icon, answered);
 
     public Product Product { get; }
+
+    public Sprite? Icon { get; }
 
     public string Price => Product.PriceText;
 

@@ -1,0 +1,63 @@
+using Content.Screens;
+using Engine;
+
+namespace Content.Outside;
+
+/// <summary>Shows an advertisement of the local services, with what is left of it.</summary>
+sealed class AdvertisementPanel : Component, IStep
+{
+    LocalServices services = null!;
+    AdvertisementPanelModel? shown;
+    SceneObject content = null!;
+    Image picture = null!, timer = null!;
+    Label title = null!, text = null!, seconds = null!, state = null!;
+    SceneObject closeButton = null!, clock = null!;
+
+    public static RectTransform Build(LocalServices services)
+    {
+        var panel = Ui.Rect("Advertisement").Stretch().With<Canvas>().With<Raycaster>().With<AdvertisementPanel>(out var view);
+        Ui.Rect("Content",
+            Ui.Image(Pictures.Get("backdrop"), Color.Parse("#8C9BB0"), "Backdrop").Stretch(),
+            Ui.Image(Pictures.Get("pill"), name: "State").Size(230, 40).Anchor(Alignment.UpperLeft, 16, -18).Add(
+                Style.Value("", 16).Stretch(new(12, 0)).With<Label>(out view.state)),
+            Ui.Rect("Clock",
+                Style.Picture("timer-ring", 44).With<Image>(out view.timer),
+                Style.Value("", 18).Stretch().With<Label>(out view.seconds)).Size(44, 44).Anchor(Alignment.UpperRight, -16, -16).As(out var clock),
+            Style.Picture("close", 30).With<Image>(cross => cross.IsHitTarget = false).As(out var cross),
+            Ui.Image(name: "Poster").Size(326, 326).Anchor(Alignment.MiddleCenter, 0, 92).Button(() => view.shown?.Click()).With<Image>(out view.picture),
+            Style.Title("", 40).Size(350, 56).Anchor(Alignment.MiddleCenter, 0, -116).With<Label>(out view.title),
+            Style.Text("", 18).Size(300, 70).Anchor(Alignment.MiddleCenter, 0, -182).With<Label>(out view.text),
+            Style.LargeButton("gold", "Have a look", 240).Anchor(Alignment.LowerCenter, 0, 88).Button(() => view.shown?.Click()))
+            .Stretch().As(out var content);
+        content.Add(Ui.Image(Pictures.Get("button-slate"), name: "Close").Size(48, 48).Anchor(Alignment.UpperRight, -14, -14)
+            .Add(cross.Anchor(Alignment.MiddleCenter, 0, 2)).Button(() => view.shown?.Close()).As(out var close));
+        (view.timer.Fill, view.services) = (FillMethod.Clockwise, services);
+        (view.content, view.clock, view.closeButton) = (content.SceneObject, clock.SceneObject, close.SceneObject);
+        view.content.SetActive(false);
+        return panel.Add(content);
+    }
+
+    public void Step()
+    {
+        if (services.AdvertisementPanel != shown)
+        {
+            shown = services.AdvertisementPanel;
+            content.SetActive(shown != null);
+            if (shown != null) (picture.Sprite, title.Text, text.Text) = (Pictures.Get(shown.Picture), shown.Title, shown.Text);
+        }
+        if (shown != null) ShowTime(shown);
+    }
+
+    void ShowTime(AdvertisementPanelModel advertisement)
+    {
+        var left = (int)MathF.Ceiling(advertisement.SecondsLeft);
+        timer.FillAmount = advertisement.SecondsLeft / advertisement.Seconds;
+        seconds.SetText($"{left}");
+        closeButton.SetActive(advertisement.CanClose);
+        if (!advertisement.IsRewarded) state.Text = "Advertisement";
+        else if (left > 0) state.SetText($"Your reward in {left} s");
+        else state.Text = "The reward is yours";
+        clock.SetActive(left > 0);
+        ((RectTransform)clock.Transform).AnchoredPosition = new(advertisement.CanClose ? -70 : -16, -16);
+    }
+}

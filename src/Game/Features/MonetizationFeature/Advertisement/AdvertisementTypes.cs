@@ -1,0 +1,24 @@
+using GameMonetization.Runtime;
+
+namespace Game.Runtime.Features.MonetizationFeature.Advertisement;
+
+/// <summary>Units, placements and answers of one type belong together.</summary>
+static class AdvertisementTypes
+{
+    public static AdsUnitType GetAdsType(this MonetizationEntity entity) =>
+        entity.isMonetizationAdsTypeRewarded ? AdsUnitType.Rewarded : AdsUnitType.Interstitial;
+
+    public static MonetizationEntity SetAdsType(this MonetizationEntity entity, AdsUnitType type)
+    {
+        entity.isMonetizationAdsTypeRewarded = type == AdsUnitType.Rewarded;
+        entity.isMonetizationAdsTypeInterstitial = type == AdsUnitType.Interstitial;
+        return entity;
+    }
+
+    public static MonetizationEntity? FirstOfType(this IGroup<MonetizationEntity> group, AdsUnitType type)
+    {
+        foreach (var entity in group.GetEntities())
+            if (entity.GetAdsType() == type) return entity;
+        return null;
+    }
+}

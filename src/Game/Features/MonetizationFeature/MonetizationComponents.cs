@@ -1,0 +1,24 @@
+namespace Game.Runtime.Features.MonetizationFeature;
+
+// One entity stands for the outside services as a whole. Callbacks from outside only make entities with a Response; its system
+// turns that into states and events, which the other features see in the next frame.
+
+[Monetization] public sealed class MonetizationComponent : IComponent;
+
+/// <summary>The entity is new: advertisements and products make theirs now.</summary>
+[Monetization] public sealed class MonetizationInitializeStartEventComponent : IComponent;
+
+/// <summary>The services have been started, or could not be. Either ends the start-up, and both events tell of it.</summary>
+[Monetization] public sealed class MonetizationReadyStateComponent : IComponent;
+[Monetization] public sealed class MonetizationReadyStateEventComponent : IComponent;
+[Monetization] public sealed class MonetizationFailedStateComponent : IComponent;
+[Monetization] public sealed class MonetizationFailedStateEventComponent : IComponent;
+
+[Monetization] public sealed class MonetizationAnalyticsReadyStateComponent : IComponent;
+[Monetization] public sealed class MonetizationAnalyticsReadyStateEventComponent : IComponent;
+
+[Monetization] public sealed class ResponseMonetizationReadyStateComponent : IComponent;
+[Monetization] public sealed class ResponseMonetizationFailedStateComponent : IComponent;
+[Monetization] public sealed class ResponseMonetizationAdsReadyStateComponent : IComponent;
+[Monetization] public sealed class ResponseMonetizationAnalyticsReadyStateComponent : IComponent;
+[Monetization] public sealed class ResponseMonetizationStoreReadyStateComponent : IComponent;

@@ -1,0 +1,41 @@
+namespace Game.Runtime.Features.MonetizationFeature;
+
+/// <summary>The store's id of a product that real money buys.</summary>
+[Monetization] public sealed class MonetizationStoreProductComponent : IComponent { public string value; }
+
+/// <summary>As the store writes it. Only products on offer have one.</summary>
+[Monetization] public sealed class MonetizationStoreProductPriceComponent : IComponent { public string value; }
+[Monetization] public sealed class MonetizationStoreProductConsumableComponent : IComponent;
+[Monetization] public sealed class MonetizationStoreProductNonConsumableComponent : IComponent;
+[Monetization] public sealed class MonetizationStoreProductSubscriptionComponent : IComponent;
+
+[Monetization] public sealed class MonetizationStoreProductAvailableStateComponent : IComponent;
+[Monetization] public sealed class MonetizationStoreProductAvailableStateEventComponent : IComponent;
+[Monetization] public sealed class MonetizationStoreProductUnavailableStateComponent : IComponent;
+[Monetization] public sealed class MonetizationStoreProductUnavailableStateEventComponent : IComponent;
+
+/// <summary>Owned for good. Consumable products only have the event.</summary>
+[Monetization] public sealed class MonetizationStoreProductPurchasedStateComponent : IComponent;
+
+/// <summary>
+/// Paid: hand the product over now, whether or not a screen is waiting for it. It comes again at the next start if the program
+/// ends before that.
+/// </summary>
+[Monetization] public sealed class MonetizationStoreProductPurchasedStateEventComponent : IComponent;
+[Monetization] public sealed class MonetizationStoreProductPurchaseFailedEventComponent : IComponent;
+[Monetization] public sealed class MonetizationStoreProductRestoredEventComponent : IComponent;
+
+[Monetization] public sealed class MonetizationStoreReadyStateComponent : IComponent;
+[Monetization] public sealed class MonetizationStoreReadyStateEventComponent : IComponent;
+[Monetization] public sealed class MonetizationStoreRestorePurchasesSuccessfulEventComponent : IComponent;
+
+/// <summary>Asks for a purchase; the product's purchased or failed event answers.</summary>
+[Monetization] public sealed class RequestMonetizationStorePurchaseComponent : IComponent { public string productId; }
+[Monetization] public sealed class RequestMonetizationStoreRestorePurchasesComponent : IComponent;
+[Monetization] public sealed class RequestSelfMonetizationStoreInitializeProductsComponent : IComponent;
+
+[Monetization] public sealed class ResponseMonetizationStorePurchaseResultComponent : IComponent { public string productId; public bool success; }
+[Monetization] public sealed class ResponseMonetizationStoreRestorePurchasesResultComponent : IComponent;
+
+/// <summary>The payment behind a purchase, and the frames left in which the player's goods are saved.</summary>
+[Monetization] public sealed class MonetizationStoreTransactionComponent : IComponent { public string id; public int frames; }

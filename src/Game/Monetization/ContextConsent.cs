@@ -1,0 +1,21 @@
+using Game.Runtime.Data;
+
+namespace GameMonetization.Runtime;
+
+/// <summary>Whether the player lets the services follow what happens in the game.</summary>
+public static class ContextConsent
+{
+    public const string ConsentAuthorizedKey = "app.consent.att";
+
+    const int NotDetermined = 0;
+    const int Authorized = 1;
+
+    /// <summary>Nobody has been asked yet.</summary>
+    public static bool ConsentAuthorizedNotDetermined => Status == NotDetermined;
+
+    public static bool ConsentAuthorized => Status == Authorized;
+
+    static int Status => StorageData.Preferences.GetInt(ConsentAuthorizedKey);
+
+    public static void Accept() => StorageData.Preferences.SetInt(ConsentAuthorizedKey, Authorized);
+}
