@@ -58,7 +58,7 @@ sealed class Pilot(IReadOnlyList<PilotStep> steps, string shots, Scene scene, Po
         }
     }
 
-    SceneObject? Find(PilotStep step) => SceneFinder.Find(scene, step.Values[0]);
+    SceneObject? Find(PilotStep step) => SceneFinder.Find(Scene.Cover, step.Values[0]) ?? SceneFinder.Find(scene, step.Values[0]);
 
     static Vector2 Place(ReadOnlySpan<float> numbers) => new(numbers[0], Screen.Height - numbers[1]);
 

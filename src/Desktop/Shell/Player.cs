@@ -1,8 +1,10 @@
 using Content;
+using Content.Outside;
 using Desktop.Audio;
 using Engine;
 using Engine.Sound;
 using Game.Runtime.Data;
+using GameMonetization.Runtime;
 
 namespace Desktop.Shell;
 
@@ -12,8 +14,11 @@ sealed class Player(Stage stage, Options options)
     public void Run()
     {
         var steps = options.Pilot is { } script ? PilotScript.Read(script) : null;
-        using var preferences = new PreferenceStore(options.Profile ?? UserFolders.Data("skerryhold"));
+        var folder = options.Profile ?? UserFolders.Data("skerryhold");
+        using var preferences = new PreferenceStore(folder);
         StorageData.Preferences = preferences;
+        AuthoredTemplates.Install();
+        using var services = OpenServices(preferences, folder, steps == null ? new SystemBrowser() : new LoggedPages());
         using var sound = Begin();
         try
         {
@@ -24,6 +29,22 @@ sealed class Player(Stage stage, Options options)
         {
             stage.Loop.End();
         }
+    }
+
+    /// <summary>This machine answers for the world outside, with panels over the game, which stands still below them.</summary>
+    LocalServices OpenServices(PreferenceStore preferences, string folder, IWebPages pages)
+    {
+        var offers = Assets.Current.Load<LocalStoreOffers>("platform-store");
+        var services = new LocalServices(LocalServiceSettings.From(preferences), preferences, offers, Path.Combine(folder, "analytics.jsonl"), pages);
+        OutsidePanels.Place(Scene.Cover, services);
+        stage.Loop.IsCovered = () => services.CoversGame;
+        stage.Loop.Outside += seconds =>
+        {
+            Assets.Current.Update();
+            services.Update(seconds);
+        };
+        MonetizationProvider.Install(services);
+        return services;
     }
 
     /// <summary>A title is all that the first picture needs; the rest is made ready behind it.</summary>
