@@ -126,6 +126,7 @@ static class InterfaceExhibits
         Write(root, "Level", 66, 565, 40, 16, 13, Quiet, FontWeight.Bold, Alignment.MiddleLeft);
         Write(root, "2", 66, 580, 40, 26, 22, Ivory, FontWeight.Black, Alignment.MiddleLeft);
         Put(root, "button-go", 105, 559, 77, 44);
+        Put(root, "chevron", 111, 567, 24, 24);
         Put(root, "mana", 132, 567, 24, 24);
         Write(root, "6", 156, 568, 14, 22, 19, Ink, FontWeight.Black);
 
@@ -158,11 +159,13 @@ static class InterfaceExhibits
             Put(root, "panel-plain", x, y, 89, 141);
             if (i == 0) Put(root, "ring", x - 1.5f, y - 1.5f, 92, 141);
             Put(root, "portrait-" + squads[i], x + 6, y + 6, 77, 59);
+            Put(root, $"face-{squads[i]}-hero", x + 6, y - 36, 77, 101);
             Put(root, "follower", x + 6, y + 67.5f, 17, 17);
             Write(root, "5", x + 21, y + 67, 14, 18, 14, Ivory, FontWeight.Black);
             Put(root, "bar-track", x + 36, y + 71, 46, 10);
             Put(root, "bar-health", x + 37.5f, y + 72.5f, 37 - i * 7, 7);
             Put(root, i < 3 ? "button-go" : "button-off", x + 6, y + 88, 77, 44);
+            Put(root, i < 3 ? "chevron" : "chevron-off", x + 11, y + 96, 24, 24);
             Put(root, "mana", x + 33, y + 96, 24, 24).Alpha = i < 3 ? 1 : .6f;
             Write(root, $"{3 + i}", x + 58, y + 97, 14, 22, 19, i < 3 ? Ink : Quiet, FontWeight.Black);
         }
