@@ -9,7 +9,7 @@ namespace Desktop.Figures;
 static class FigurePictures
 {
     // Grows with every change to how figures are pictured.
-    const string Version = "1";
+    const string Version = "2";
 
     const float Contour = 2.6f;
 
@@ -44,18 +44,20 @@ static class FigurePictures
         canvas.Translate(-from.X, -from.Y);
         canvas.DrawPicture(glow);
 
-        // The whole figure's contour: its shape in ink, shifted round a circle.
-        using var ink = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(PartAtlas.Ink, SKBlendMode.SrcIn) };
-        canvas.SaveLayer(ink);
+        // The whole figure's contour: its shape in ink, shifted round a circle. A filter does that with pixels, in one go.
         const int Steps = 16;
+        var shifts = new SKImageFilter[Steps];
         for (var i = 0; i < Steps; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Steps);
-            canvas.Save();
-            canvas.Translate(cos * Contour, sin * Contour);
-            canvas.DrawPicture(body);
-            canvas.Restore();
+            shifts[i] = SKImageFilter.CreateOffset(cos * Contour, sin * Contour);
         }
+        using var ink = new SKPaint
+        {
+            ImageFilter = SKImageFilter.CreateColorFilter(SKColorFilter.CreateBlendMode(PartAtlas.Ink, SKBlendMode.SrcIn), SKImageFilter.CreateMerge(shifts)),
+        };
+        canvas.SaveLayer(ink);
+        canvas.DrawPicture(body);
         canvas.Restore();
         canvas.DrawPicture(body);
         return recorder.EndRecording();
