@@ -18,9 +18,9 @@ void main(){
   place = uv; card = normal; tint = color; look = vec4(extra.x*255., extra.y*32., 0., extra.w);
   vec3 at = position + side.xyz*normal.x + above.xyz*normal.y;
   gl_Position = viewProjection*vec4(at, 1.);
-  // In front of the grass it stands in, each part a hair before the one behind it.
-  vec4 near = viewProjection*vec4(at + normalize(eye.xyz-at)*(.45+extra.z), 1.);
-  if(extra.z > 0.) gl_Position.z = near.z/near.w*gl_Position.w;
+  // In front of the grass it stands in, each part a few steps of the depth buffer before the one behind it.
+  vec4 near = viewProjection*vec4(at + normalize(eye.xyz-at)*.45, 1.);
+  if(extra.z > 0.) gl_Position.z = (near.z/near.w - extra.z*255.*1.2e-6)*gl_Position.w;
   far = veil(position); far = vec4(tone(far.rgb), far.a*.5);   // half the haze: figures must read at any distance
 #ifdef LIT
   // Sun at this height, from a map that holds only land: figures never darken each other.

@@ -18,6 +18,7 @@ public sealed class SkeletonAnimation : Renderer, IStep
     bool stale = true;
     Vector3 before;
     float steepness;
+    Sway sway;
     TrackEntry? climbing;
 
     public SkeletonAnimation(SkeletonData data)
@@ -70,7 +71,7 @@ public sealed class SkeletonAnimation : Renderer, IStep
         var seconds = Clock.Delta * TimeScale;
         if (seconds <= 0) return;
         stale = true;
-        if (climbing != null) FeelSlope(seconds);
+        FeelMotion(seconds);
         // Only one of the two is heard: steps on the ground, rungs on a ladder.
         if (climbing == null || steepness < .5f)
         {
@@ -84,13 +85,16 @@ public sealed class SkeletonAnimation : Renderer, IStep
         }
     }
 
-    /// <summary>Whoever runs up or down a ladder is seen to climb it.</summary>
-    void FeelSlope(float seconds)
+    void FeelMotion(float seconds)
     {
         var at = Transform.Position;
         var way = at - before;
         before = at;
-        if (way.LengthSquared() < 1e-8f) return;
+        // Nobody walks that far in a frame: it was put there.
+        if (way.LengthSquared() > 4) way = default;
+        sway.Feel(Vector3.Dot(way, Card.Right) * ScaleX, seconds);
+        if (climbing == null || way.LengthSquared() < 1e-8f) return;
+        // Whoever runs up or down a ladder is seen to climb it.
         var isSteep = MathF.Abs(way.Y) > 1.2f * new Vector2(way.X, way.Z).Length();
         steepness = Maths.MoveTowards(steepness, isSteep ? 1 : 0, seconds * 8);
     }
@@ -143,7 +147,8 @@ public sealed class SkeletonAnimation : Renderer, IStep
         {
             var bone = Data.Bones[i];
             ref var at = ref pose[i];
-            var (sin, cos) = at.Turn == 0 ? (0, 1) : MathF.SinCos(at.Turn * Maths.ToRadians);
+            var turn = at.Turn + bone.Sway * sway.Angle;
+            var (sin, cos) = turn == 0 ? (0, 1) : MathF.SinCos(turn * Maths.ToRadians);
             var local = new Matrix3x2(cos * at.SizeX, sin * at.SizeX, -sin * at.SizeY, cos * at.SizeY, 0, 0);
             local.Translation = bone.Joint + new Vector2(at.ShiftX, at.ShiftY) - Vector2.TransformNormal(bone.Joint, local);
             bones[i] = bone.Parent < 0 ? local : local * bones[bone.Parent];

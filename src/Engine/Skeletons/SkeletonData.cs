@@ -93,7 +93,8 @@ public sealed class SkeletonEvent(string name)
 /// <param name="Joint">Where the bone turns, in the drawing.</param>
 /// <param name="Tip">Where it ends: the point of a blade, the muzzle of a weapon.</param>
 /// <param name="Size">0 for what shows only when an animation says so.</param>
-public sealed record Bone(string Name, int Index, int Parent, Vector2 Joint, Vector2 Tip, float Size);
+/// <param name="Sway">How much it lags behind the figure: 1 for cloth that hangs down, less than 0 for what stands up.</param>
+public sealed record Bone(string Name, int Index, int Parent, Vector2 Joint, Vector2 Tip, float Size, float Sway);
 
 public enum SlotUse
 {

@@ -43,7 +43,7 @@ sealed class SkeletonReader
         public readonly int Line = line;
         public string? Parent;
         public Vector2 Joint;
-        public float Direction, Length, Size = 1;
+        public float Direction, Length, Sway, Size = 1;
     }
 
     sealed class SlotLine(string name, string file, int line)
@@ -138,8 +138,9 @@ sealed class SkeletonReader
                 case "at": bone.Joint = new(words.Number(), words.Number()); break;
                 case "tip": (bone.Direction, bone.Length) = (words.Number(), words.Number()); break;
                 case "size": bone.Size = words.Number(); break;
+                case "sway": bone.Sway = words.Number(); break;
                 case "hidden": bone.Size = 0; break;
-                default: Report($"\"{word}\" says nothing about a bone; expected in, at, tip, size or hidden"); return;
+                default: Report($"\"{word}\" says nothing about a bone; expected in, at, tip, size, sway or hidden"); return;
             }
     }
 
@@ -269,7 +270,7 @@ sealed class SkeletonReader
         data.Bones = [.. order.Select((bone, index) =>
         {
             var (sin, cos) = MathF.SinCos(bone.Direction * Maths.ToRadians);
-            return new Bone(bone.Name, index, order.FindIndex(parent => parent.Name == bone.Parent), bone.Joint, bone.Joint + bone.Length * new Vector2(cos, sin), bone.Size);
+            return new Bone(bone.Name, index, order.FindIndex(parent => parent.Name == bone.Parent), bone.Joint, bone.Joint + bone.Length * new Vector2(cos, sin), bone.Size, bone.Sway);
         })];
 
         var shown = new List<Slot>();
