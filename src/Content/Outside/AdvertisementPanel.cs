@@ -24,10 +24,9 @@ sealed class AdvertisementPanel : Component, IStep
                 Style.Picture("timer-ring", 44).With<Image>(out view.timer),
                 Style.Value("", 18).Stretch().With<Label>(out view.seconds)).Size(44, 44).Anchor(Alignment.UpperRight, -16, -16).As(out var clock),
             Style.Picture("close", 30).With<Image>(cross => cross.IsHitTarget = false).As(out var cross),
-            Ui.Image(name: "Poster").Size(326, 326).Anchor(Alignment.MiddleCenter, 0, 92).Button(() => view.shown?.Click()).With<Image>(out view.picture),
-            Style.Title("", 40).Size(350, 56).Anchor(Alignment.MiddleCenter, 0, -116).With<Label>(out view.title),
-            Style.Text("", 18).Size(300, 70).Anchor(Alignment.MiddleCenter, 0, -182).With<Label>(out view.text),
-            Style.LargeButton("gold", "Have a look", 240).Anchor(Alignment.LowerCenter, 0, 88).Button(() => view.shown?.Click()))
+            Ui.Image(name: "Poster").Size(326, 326).Anchor(Alignment.MiddleCenter, 0, 50).Button(() => view.shown?.Click()).With<Image>(out view.picture),
+            Style.Title("", 40).Size(350, 56).Anchor(Alignment.MiddleCenter, 0, -160).With<Label>(out view.title),
+            Style.Text("", 18).Size(300, 70).Anchor(Alignment.MiddleCenter, 0, -226).With<Label>(out view.text))
             .Stretch().As(out var content);
         content.Add(Ui.Image(Pictures.Get("button-slate"), name: "Close").Size(48, 48).Anchor(Alignment.UpperRight, -14, -14)
             .Add(cross.Anchor(Alignment.MiddleCenter, 0, 2)).Button(() => view.shown?.Close()).As(out var close));
