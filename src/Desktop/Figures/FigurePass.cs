@@ -43,7 +43,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
     public FigurePass(PartAtlas atlas, PictureBook pictures)
     {
         this.atlas = atlas;
-        fixed (byte* pixels = atlas.Pixels, shares = atlas.Squad)
+        fixed (byte* pixels = atlas.Pixels.Span, shares = atlas.Squad.Span)
         {
             parts = Textures.Create(PartAtlas.Width, atlas.Height, Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, pixels, mipmaps: true);
             squads = Textures.Create(PartAtlas.Width, atlas.Height, Gl.R8, Gl.Red, Gl.UnsignedByte, shares, mipmaps: true);

@@ -33,49 +33,48 @@ public sealed class PartAtlas
     public static readonly SKColor Ink = SKColor.Parse("#1C1926");
 
     // Grows with every change to how parts are drawn.
-    const string Version = "4";
+    const string Version = "5";
 
     readonly Dictionary<string, Part[]> partsOf = [];
 
     public int Height { get; private init; }
 
-    public byte[] Pixels { get; private init; } = [];
+    public ReadOnlyMemory<byte> Pixels { get; private init; }
 
     /// <summary>Share of the squad's colour, one byte a texel.</summary>
-    public byte[] Squad { get; private init; } = [];
+    public ReadOnlyMemory<byte> Squad { get; private init; }
 
     /// <summary>The parts of a figure, slot by slot.</summary>
     internal Part[] Of(SkeletonData figure) => partsOf[figure.Name];
 
     public static PartAtlas Load(IEnumerable<string> figures)
     {
-        var drawings = new PartDrawings();
         var all = figures.Select(Skeletons.Get).ToArray();
-        var keys = new Dictionary<(string File, string Part, bool Glow), int>();
-        var slots = new Dictionary<string, int[]>();
-        foreach (var figure in all)
-            slots[figure.Name] = [.. figure.Slots.Select(slot => drawings.Find(figure, slot.Part) is { } file ? Number((file, slot.Part, slot.Use == SlotUse.Glow)) : -1)];
+        var sources = all.SelectMany(figure => figure.Art).Distinct().Order(StringComparer.Ordinal).Select(PartDrawings.TextOf);
+        var asked = all.Select(figure => $"{figure.Name}: {string.Join(' ', figure.Art)}: {string.Join(' ', figure.Slots.Select(slot => $"{slot.Part}/{slot.Use == SlotUse.Glow}"))}");
+        var bytes = DerivedCache.Get("figures", DerivedCache.KeyOf([Version, .. asked, .. sources]), () => Build(all));
 
-        var sources = keys.Keys.Select(key => key.File).Distinct().Order(StringComparer.Ordinal).Select(PartDrawings.TextOf);
-        var key = DerivedCache.KeyOf([Version, .. keys.Keys.Select(part => part.ToString()), .. sources]);
-        var bytes = DerivedCache.Get("figures", key, () => Build(drawings, [.. keys.Keys]));
-
+        // Height, parts slot by slot, pixels, shares.
         var height = BitConverter.ToInt32(bytes);
-        var parts = MemoryMarshal.Cast<byte, Part>(bytes.AsSpan(4, keys.Count * Marshal.SizeOf<Part>())).ToArray();
         var squad = bytes.Length - Width * height;
-        var atlas = new PartAtlas { Height = height, Pixels = bytes[(squad - Width * height * 4)..squad], Squad = bytes[squad..] };
-        foreach (var (name, numbers) in slots) atlas.partsOf[name] = [.. numbers.Select(number => number < 0 ? default : parts[number])];
-        return atlas;
-
-        int Number((string, string, bool) part)
+        var atlas = new PartAtlas { Height = height, Pixels = bytes.AsMemory((squad - Width * height * 4)..squad), Squad = bytes.AsMemory(squad) };
+        var parts = MemoryMarshal.Cast<byte, Part>(bytes.AsSpan(4..(squad - Width * height * 4)));
+        foreach (var figure in all)
         {
-            if (!keys.TryGetValue(part, out var number)) keys[part] = number = keys.Count;
-            return number;
+            atlas.partsOf[figure.Name] = parts[..figure.Slots.Count].ToArray();
+            parts = parts[figure.Slots.Count..];
         }
+        return atlas;
     }
 
-    static byte[] Build(PartDrawings drawings, (string File, string Part, bool Glow)[] keys)
+    static byte[] Build(SkeletonData[] figures)
     {
+        var drawings = new PartDrawings();
+        var numbers = new Dictionary<(string File, string Part, bool Glow), int>();
+        var slots = (from figure in figures
+                     from slot in figure.Slots
+                     select drawings.Find(figure, slot.Part) is { } file ? Number((file, slot.Part, slot.Use == SlotUse.Glow)) : -1).ToArray();
+        var keys = numbers.Keys.ToArray();
         var cuts = new PartCut?[keys.Length];
         Parallel.For(0, keys.Length, i => cuts[i] = PartCut.Make(drawings.Extract(keys[i].File, keys[i].Part), keys[i].Glow));
 
@@ -93,10 +92,11 @@ public sealed class PartAtlas
         }
         var height = (y + row + 63) / 64 * 64 + GuestHeight;
 
-        var header = 4 + keys.Length * Marshal.SizeOf<Part>();
+        var header = 4 + slots.Length * Marshal.SizeOf<Part>();
         var made = new byte[header + Width * height * 5];
         BitConverter.TryWriteBytes(made, height);
-        MemoryMarshal.AsBytes(parts.AsSpan()).CopyTo(made.AsSpan(4));
+        var shown = MemoryMarshal.Cast<byte, Part>(made.AsSpan(4..header));
+        for (var i = 0; i < slots.Length; i++) shown[i] = slots[i] < 0 ? default : parts[slots[i]];
         var pixels = MemoryMarshal.Cast<byte, uint>(made.AsSpan(header, Width * height * 4));
         var squad = made.AsSpan(header + Width * height * 4);
         pixels.Fill((uint)(Ink.Red | Ink.Green << 8 | Ink.Blue << 16));
@@ -112,5 +112,11 @@ public sealed class PartAtlas
             }
         }
         return made;
+
+        int Number((string, string, bool) part)
+        {
+            if (!numbers.TryGetValue(part, out var number)) numbers[part] = number = numbers.Count;
+            return number;
+        }
     }
 }
