@@ -19,10 +19,10 @@ public sealed class IslandStageConfig : ConfigurationAsset, IValidated
     [Required] public WavesPreset MasteryWaves = null!;
 
     /// <summary>At Hard.</summary>
-    [Required] public WavesPreset TacticsWaves = null!;
+    public WavesPreset TacticsWaves = new() { enemies = 1.25f };
 
     /// <summary>At Insane.</summary>
-    [Required] public WavesPreset StrategyWaves = null!;
+    public WavesPreset StrategyWaves = new() { enemies = 1.5f, delays = 0.9f };
 
     /// <summary>Left out, that of the island.</summary>
     public IslandBiomeConfig? biome;
@@ -64,8 +64,12 @@ public sealed class IslandStageConfig : ConfigurationAsset, IValidated
         _ => islandStageRewardConfig?.normal,
     })?.rewards ?? [];
 
+    /// <summary>Where the stage is written, for rules that look at the whole campaign.</summary>
+    internal AssetReport? Place { get; private set; }
+
     public void Validate(AssetReport report)
     {
+        Place = report;
         Check(IslandStageDifficulty.Normal, nameof(MasteryWaves));
         Check(IslandStageDifficulty.Hard, nameof(TacticsWaves));
         Check(IslandStageDifficulty.Insane, nameof(StrategyWaves));

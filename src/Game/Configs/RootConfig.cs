@@ -1,22 +1,34 @@
 using Engine;
 using Game.Runtime.Core;
 using Game.Runtime.Data;
+using Game.Runtime.IslandPackage;
 
 namespace Game.Runtime.Configs;
 
 /// <summary>The root of all tuning: every feature reaches its configuration through one of these fields.</summary>
-public sealed class RootConfig : ConfigurationAsset
+public sealed class RootConfig : ConfigurationAsset, IValidated
 {
     static RootConfig? instance;
 
     /// <summary>Loaded on first use. Tests may put their own in its place.</summary>
     public static RootConfig Instance
     {
-        get => instance ??= Assets.Current.Load<RootConfig>("RootConfig");
+        get => instance ??= Load(Assets.Current, ContentFolder.Root);
         set => instance = value;
+    }
+
+    /// <param name="content">The folder in which the assets lie beside the islands.</param>
+    public static RootConfig Load(Assets assets, string content)
+    {
+        IslandMaps.AddTo(assets, content);
+        return assets.Load<RootConfig>("RootConfig");
     }
 
     [Required] public GameSettings gameSettings = null!;
     [Required] public TimeControlConfig timeControlConfig = null!;
     [Required] public GameItemDataBaseConfig gameItemDataBaseConfig = null!;
+    [Required] public IslandsBundleConfig islandsBundleConfig = null!;
+    [Required] public UserContentConfig userContentConfig = null!;
+
+    public void Validate(AssetReport report) => CampaignRules.Check(islandsBundleConfig, userContentConfig);
 }

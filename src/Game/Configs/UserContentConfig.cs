@@ -31,6 +31,14 @@ public sealed class UserContentConfig : ConfigurationAsset
     [Required] public UserContent navigationMenuOption4 = null!;
     [Required] public UserContent navigationMenuOption5 = null!;
     [Required] public UserContent consumables = null!;
+
+    public IEnumerable<UserContent> All =>
+    [
+        squadsMenuUpgrade, squadsMenuHeal, squadsMenuAbility, squadsMenuSummon1, squadsMenuSummon2, squadsMenuSummon3, squadsMenuSummon4,
+        unitUpgradeMenuSwords, unitUpgradeMenuBows, unitUpgradeMenuSpears, unitUpgradeMenuMages, unitSwords, unitBows, unitSpears, unitMages,
+        buildingMonasteryLevel1, buildingMonasteryLevel2, buildingMonasteryLevel3, mana,
+        navigationMenuOption1, navigationMenuOption2, navigationMenuOption3, navigationMenuOption4, navigationMenuOption5, consumables,
+    ];
 }
 
 public sealed class UserContent : IValidated
@@ -53,9 +61,16 @@ public sealed class UserContent : IValidated
     /// <summary>It does not exist in the game.</summary>
     public bool disabled;
 
-    public void Validate(AssetReport report) => report.Expect(
-        unlocked || disabled || header.Length > 0 && description.Length > 0 && icon != null,
-        "what opens during play needs a header, a description and an icon");
+    /// <summary>Where it is written, for rules that look at the whole campaign.</summary>
+    internal AssetReport? Place { get; private set; }
+
+    public void Validate(AssetReport report)
+    {
+        Place = report;
+        report.Expect(
+            unlocked || disabled || header.Length > 0 && description.Length > 0 && icon != null,
+            "what opens during play needs a header, a description and an icon");
+    }
 
     public override string ToString() => $"UserContent [{id} | {province}.{island}.{level} | {unlocked} | {disabled}]";
 }

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Runtime.Data;
 
 public enum Table { PlayerUnits, EnemyUnits, UserContent, ConsumablesBooster, ConsumablesCrystals, Currency, Chest, Special }
@@ -98,6 +100,10 @@ public static class LocalDataBase
 
     public static string GetSpecial1Id() => "id_special_starter-pack-0";
 
+    /// <summary>Battles, tasks and purchases can give it: all currencies but mana, which lasts for one battle, and boosters.</summary>
+    public static bool CanBeEarned(string id) =>
+        id != "id_currency-mana" && (DataTable[Table.Currency].ContainsKey(id) || DataTable[Table.ConsumablesBooster].ContainsKey(id));
+
     public static bool GetIdsByTable(Table table, out string[] ids)
     {
         var found = DataTable.TryGetValue(table, out var entries);
@@ -106,9 +112,11 @@ public static class LocalDataBase
     }
 }
 
-/// <summary>A text field that takes an id of one table; the content check looks it up there.</summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
-public sealed class MetaIdAttribute(Table table) : Attribute
+/// <summary>A text field that takes an id of one table, or nothing.</summary>
+public sealed class MetaIdAttribute(Table table) : RuleAttribute
 {
     public Table Table { get; } = table;
+
+    public override string? Explain(object? value) =>
+        value is not string { Length: > 0 } id || LocalDataBase.DataTable[Table].ContainsKey(id) ? null : $"there is no id \"{id}\" in the table {Table}";
 }

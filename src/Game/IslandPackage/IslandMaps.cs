@@ -6,11 +6,22 @@ namespace Game.Runtime.IslandPackage;
 public static class IslandMaps
 {
     const string Folder = "islands";
+    const string Ending = ".txt";
 
     /// <param name="content">The folder with "config" and "islands".</param>
-    public static void AddTo(Assets assets, string content) => assets.Register<IslandMapData>((_, name) =>
+    public static void AddTo(Assets assets, string content) =>
+        assets.Register<IslandMapData>((_, name) => File.Exists(PathOf(content, name)) ? Read(content, name) : null);
+
+    /// <exception cref="AssetException">The drawing breaks a rule.</exception>
+    public static IslandMapData Read(string content, string name) =>
+        IslandMapReader.Read(name, $"{Path.GetFileName(content)}/{Folder}/{name}{Ending}", File.ReadAllText(PathOf(content, name)));
+
+    public static IEnumerable<string> Names(string content)
     {
-        var path = Path.Combine(content, Folder, name + ".txt");
-        return File.Exists(path) ? IslandMapReader.Read(name, $"{Path.GetFileName(content)}/{Folder}/{name}.txt", File.ReadAllText(path)) : null;
-    });
+        var folder = Path.Combine(content, Folder);
+        return Directory.EnumerateFiles(folder, "*" + Ending, SearchOption.AllDirectories)
+            .Select(path => Path.GetRelativePath(folder, path)[..^Ending.Length].Replace('\\', '/')).Order();
+    }
+
+    static string PathOf(string content, string name) => Path.Combine(content, Folder, name + Ending);
 }

@@ -1,4 +1,6 @@
+using Game.Runtime.Features.MetaFeatures.IslandFeature;
 using Game.Runtime.Features.MetaFeatures.MetaDataFeature.Systems;
+using Game.Runtime.Features.MetaFeatures.RewardFeature;
 
 namespace Game.Runtime.Features.MetaFeatures;
 
@@ -11,10 +13,10 @@ public sealed class MetaSystems : Feature
         Add(new MetaDataInitializeCompletedSystem(contexts));
         // TaskSystems
         // BattleEnergySystems
-        // RewardSystems
+        Add(new RewardSystems(contexts));
         // WalletSystems
         // ConsumablesSystems
-        // IslandSystems
+        Add(new IslandSystems(contexts));
         // IslandsGearSystems
         // UserContentSystems
         // UnitsDataSystems

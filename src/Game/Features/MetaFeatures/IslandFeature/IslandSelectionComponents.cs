@@ -1,9 +1,11 @@
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
 
+/// <summary>An island of the selected province.</summary>
+[Meta] public sealed class RequestSelectIslandByIdComponent : IComponent { public int value; }
 [Meta] public sealed class RequestSelectIslandStageByMetaIdComponent : IComponent { public int value; }
-[Meta] public sealed class RequestSelectIslandStageDifficultyComponent : IComponent { public int value; }
-[Meta] public sealed class RequestStartSelectedIslandStageComponent : IComponent;
+[Meta] public sealed class RequestSelectIslandStageHeadComponent : IComponent;
+[Meta] public sealed class RequestSelectIslandStageDifficultyComponent : IComponent { public int stageDifficultyId; }
 
-/// <summary>Asks for the current battle to be left for the main screen, or to begin anew.</summary>
-[Meta] public sealed class RequestGameLevelUnloadComponent : IComponent;
+[Meta] public sealed class RequestStartSelectedIslandStageComponent : IComponent;
 [Meta] public sealed class RequestGameLevelRestartComponent : IComponent;
+[Meta] public sealed class RequestGameLevelUnloadComponent : IComponent;

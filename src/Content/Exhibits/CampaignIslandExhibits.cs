@@ -1,0 +1,61 @@
+using System.Numerics;
+using Content.Islands;
+using Content.Islands.Meshes;
+using Engine;
+using Game.Runtime.IslandPackage;
+
+namespace Content.Exhibits;
+
+/// <summary>Every drawn island as a battle sees it: with all its land, and with the pieces just before they join.</summary>
+static class CampaignIslandExhibits
+{
+    const float Yaw = 30, Pitch = 50;
+
+    static readonly Material Land = LandMaterial.Create("campaign islands");
+
+    [Exhibits]
+    static void Add()
+    {
+        foreach (var name in IslandMaps.Names(ContentFolder.Root))
+        {
+            Gallery.Add($"map-{name.Replace('/', '-')}", () => Show(name, 0));
+            Gallery.Add($"map-{name.Replace('/', '-')}-pieces", () => Show(name, 9));
+        }
+    }
+
+    static void Show(string name, float apart)
+    {
+        var map = IslandMaps.Read(ContentFolder.Root, name);
+        var shape = IslandShapes.Of(map);
+        var around = Scene.Current.Create("Surroundings").AddComponent<Surroundings>();
+        around.SeaLevel = shape.SeaLevel;
+        around.Focus = new(new(0, shape.BaseHeight + 13, 0), new(shape.Width * 3 + 2 + apart, 18, shape.Length * 3 + 2 + apart));
+
+        var land = new IslandLand(shape);
+        Vector3 AwayOf(int cell) => map.phases[cell] == 1 ? Vector3.Zero : map.sides[map.phases[cell] - 1].Direction * apart;
+        if (apart == 0) Place(land.Joined(map.Chunks), Vector3.Zero);
+        else for (var chunk = 1; chunk <= map.Chunks; chunk++) Place(land.Drifting(chunk), AwayOf(Array.IndexOf(map.phases, chunk)));
+        foreach (var ladder in shape.Ladders) Place(BuildingModel.LadderUp(), shape.PlaceOf(ladder).Position + AwayOf(ladder.LowerCell), shape.PlaceOf(ladder).Yaw);
+        foreach (var building in shape.Buildings)
+            Place(building.Kind == BuildingKind.Monastery ? BuildingModel.Monastery(1) : BuildingModel.Shrine(map.houses[building.Cells[0]] == IslandMapData.CursedShrineHouse),
+                shape.CentreOf(building) + AwayOf(building.Cells[0]));
+
+        var camera = Scene.Current.Create("Camera").AddComponent<Camera>();
+        camera.FieldOfView = 65;
+        camera.Near = 2;
+        camera.Far = 3000;
+        camera.Transform.Rotation = Maths.Euler(Pitch, Yaw, 0);
+        camera.Transform.Position = new Vector3(0, shape.BaseHeight / 2, 0) - camera.Transform.Forward * (30 + Math.Max(shape.Width, shape.Length) * 9 + apart);
+    }
+
+    static void Place(LitMesh model, Vector3 at, float yaw = 0)
+    {
+        model.Finished.Wait();
+        var placed = Scene.Current.Create("Land");
+        placed.Transform.LocalPosition = at;
+        placed.Transform.LocalEulerAngles = new(0, yaw, 0);
+        placed.AddComponent<MeshRenderer>().Material = Land;
+        if (model is LandModel) placed.AddComponent<Shore>();
+        placed.AddComponent<LandView>().Model = model;
+    }
+}

@@ -1,0 +1,16 @@
+using Engine;
+
+namespace Game.Runtime.IslandPackage;
+
+/// <summary>The battle island of a stage that has no authored one. It is put together from its map when it is placed.</summary>
+public sealed class IslandTemplate(IslandMapData map, IslandBiomeConfig biome) : Template(map.name)
+{
+    /// <summary>Whoever knows the island's views and its look says how. Until then it is a bare object.</summary>
+    public static Func<IslandMapData, IslandBiomeConfig, SceneObject> Builder { get; set; } = static (map, _) => new(map.name);
+
+    public IslandMapData Map => map;
+
+    public IslandBiomeConfig Biome => biome;
+
+    protected override SceneObject Build() => Builder(map, biome);
+}

@@ -1,0 +1,14 @@
+using Engine;
+using Game.Runtime.Configs;
+
+namespace Game.Tests.Configs;
+
+public class ContentCheckTests
+{
+    [Fact]
+    public void Everything_authored_is_right()
+    {
+        Templates.UseBlanks = true;
+        Assert.Empty(ContentCheck.Run(ContentFolder.Root));
+    }
+}

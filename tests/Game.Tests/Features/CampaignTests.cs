@@ -1,0 +1,236 @@
+using Engine;
+using Game.Runtime.Configs;
+using Game.Runtime.Core;
+using Game.Runtime.Data;
+using Game.Runtime.Features.MetaFeatures;
+using Game.Runtime.Features.MetaFeatures.IslandFeature;
+
+namespace Game.Tests.Features;
+
+/// <summary>Plays the authored campaign from the main screen's side: battles are won and lost by their app states.</summary>
+public class CampaignTests
+{
+    Contexts contexts = null!;
+    MetaSystems systems = null!;
+
+    public CampaignTests()
+    {
+        Templates.UseBlanks = true;
+        StorageData.Preferences = new(null);
+        Start();
+    }
+
+    [Fact]
+    public void A_new_player_has_the_first_stage_at_normal()
+    {
+        Assert.Equal(["0.0.0: head 1"], Open());
+        Assert.Equal([(0, 3 + 3)], Provinces());
+        Assert.Equal((0, 0), SelectedIsland());
+        Assert.True(contexts.meta.GetGroup(MetaMatcher.RequestMetaDataInitialize).count == 0);
+        Assert.Equal(1, contexts.meta.GetGroup(MetaMatcher.IslandsInitializeCompleted).count);
+    }
+
+    [Fact]
+    public void A_stage_is_selected_started_and_left()
+    {
+        Ask(request => request.AddRequestSelectIslandStageByMetaId(100000));
+        Ask(request => request.AddRequestSelectIslandStageDifficulty(0));
+        Ask(request => request.isRequestStartSelectedIslandStage = true);
+        Frame();
+        Assert.Equal((100000, 0), Current());
+        Assert.True(Asked().isAppStateGameLoading);
+        Assert.Equal(0, contexts.meta.GetGroup(MetaMatcher.Selected).GetEntities().Count(entity => entity.hasIslandStage || entity.isIslandStageDifficulty));
+
+        Reach(state => state.isAppStateGameLoading = true);
+        var load = contexts.game.GetGroup(GameMatcher.RequestIslandLoadWithPrefab).GetSingleEntity()!.requestIslandLoadWithPrefab;
+        Assert.Equal((0, "landfall/meadow"), (load.metaId, load.prefab.Name));
+
+        Ask(request => request.isRequestGameLevelUnload = true);
+        Frame();
+        Assert.True(Asked().isAppStateMain);
+        Assert.Equal(1, contexts.game.GetGroup(GameMatcher.RequestIslandUnload).count);
+        Reach(state => state.isAppStateMain = true);
+        Assert.Null(Current());
+    }
+
+    [Fact]
+    public void Each_difficulty_is_recorded_paid_and_opens_what_follows()
+    {
+        Assert.Equal([("id_currency-coins", 60)], Win(100000, 0, stars: 2));
+        Assert.Equal(["0.0.0: normal 4", "0.0.1: head 1"], Open());
+        Assert.Equal([(1, 6)], Provinces());
+        Assert.Equal("""{"provinceId":0,"islandId":0,"stageId":0,"state":1,"wave":[3,0,0,0],"stars":[2,0,0,0]}""", Record("0.0.0"));
+        Assert.Equal("""{"provinceId":0,"islandId":0,"stageId":1,"state":0,"wave":[0,0,0,0],"stars":[0,0,0,0]}""", Record("0.0.1"));
+
+        // The first victory has been paid; better stars are kept all the same.
+        Assert.Empty(Win(100000, 0, stars: 3));
+        Assert.Contains("\"state\":1,\"wave\":[3,0,0,0],\"stars\":[3,0,0,0]", Record("0.0.0"));
+
+        Assert.Equal([("id_currency-coins", 90)], Win(100000, 1, stars: 1));
+        Assert.Equal([("id_currency-coins", 120), ("id_currency-pearls", 5)], Win(100000, 2, stars: 1));
+        Assert.Contains("\"state\":3,\"wave\":[3,3,3,0],\"stars\":[3,1,1,0]", Record("0.0.0"));
+        Assert.Equal([("id_currency-coins", 15)], Win(100000, 3, stars: 1));
+        Assert.Equal([("id_currency-coins", 15)], Win(100000, 3, stars: 1));
+        Assert.Equal(["0.0.0: insane 4", "0.0.1: head 1"], Open());
+    }
+
+    [Fact]
+    public void With_all_stars_the_next_battle_is_played_at_legacy()
+    {
+        Win(100000, 0, stars: 3);
+        Ask(request => request.AddRequestSelectIslandStageByMetaId(100000));
+        Ask(request => request.isRequestStartSelectedIslandStage = true);
+        Frame();
+        Assert.Equal((100000, 3), Current());
+    }
+
+    [Fact]
+    public void A_locked_stage_or_difficulty_is_not_started()
+    {
+        Ask(request => request.AddRequestSelectIslandStageByMetaId(100000));
+        Ask(request => request.AddRequestSelectIslandStageDifficulty(2));
+        Ask(request => request.isRequestStartSelectedIslandStage = true);
+        Frame();
+        Assert.Equal((100000, 0), Current());
+        Reach(state => state.isAppStateMain = true);
+
+        Ask(request => request.AddRequestSelectIslandStageByMetaId(100001));
+        Ask(request => request.isRequestStartSelectedIslandStage = true);
+        Frame();
+        Assert.Null(Current());
+    }
+
+    [Fact]
+    public void A_defeat_keeps_waves_until_the_next_victory_writes_them()
+    {
+        Play(100000, 0, state => state.isAppStateDefeat = true, waves: 2, stars: 0);
+        Assert.Equal("", Record("0.0.0"));
+        Win(100000, 0, stars: 1);
+        Assert.Contains("\"wave\":[3,0,0,0]", Record("0.0.0"));
+    }
+
+    [Fact]
+    public void Progress_outlives_the_program_and_opens_the_next_island()
+    {
+        foreach (var stage in (int[])[100000, 100001, 100002]) Win(stage, 0, stars: 1);
+        string[] expected = ["0.0.0: normal 4", "0.0.1: normal 4", "0.0.2: normal 4", "0.1.0: head 1"];
+        Assert.Equal(expected, Open());
+        Start();
+        Assert.Equal(expected, Open());
+        Assert.Equal((0, 1), SelectedIsland());
+    }
+
+    [Fact]
+    public void A_new_province_shows_its_first_island()
+    {
+        var authored = RootConfig.Instance.islandsBundleConfig;
+        RootConfig.Instance.islandsBundleConfig = new() { provinces = [authored.provinces[0], authored.provinces[0]] };
+        try
+        {
+            Start();
+            foreach (var stage in (int[])[100000, 100001, 100002, 100100, 100101, 100102]) Win(stage, 0, stars: 1);
+            Assert.Equal("1.0.0: head 1", Open()[^1]);
+            Assert.Equal((1, 0), SelectedIsland());
+        }
+        finally
+        {
+            RootConfig.Instance.islandsBundleConfig = authored;
+        }
+    }
+
+    [Fact]
+    public void Stages_added_later_open_for_whoever_had_won_all()
+    {
+        StorageData.IslandStageData.Save(new(0, 0, 0, 1, [3, 0, 0, 0], [2, 0, 0, 0]));
+        Start();
+        Assert.Equal(["0.0.0: normal 4", "0.0.1: head 1"], Open());
+    }
+
+    void Start()
+    {
+        contexts = new();
+        systems = new(contexts);
+        Ask(request => request.isRequestMetaDataInitialize = true);
+        Frame();
+    }
+
+    void Frame() => systems.Execute();
+
+    void Ask(Action<MetaEntity> what) => what(contexts.meta.CreateEntity());
+
+    /// <summary>The application enters a state; its event lasts for one frame.</summary>
+    void Reach(Action<AppStateEntity> what)
+    {
+        var state = contexts.appState.CreateEntity();
+        state.isAppState = state.isAppStateStartEvent = true;
+        what(state);
+        Frame();
+        state.Destroy();
+    }
+
+    /// <summary>The state that the campaign asks the application for.</summary>
+    AppStateEntity Asked()
+    {
+        var request = contexts.appState.GetGroup(AppStateMatcher.RequestSetAppState).GetSingleEntity()!;
+        request.isRequestSetAppState = false;
+        return request;
+    }
+
+    List<(string, int)> Win(int stage, int difficulty, int stars) => Play(stage, difficulty, state => state.isAppStateVictory = true, 3, stars);
+
+    /// <summary>Returns what the battle paid.</summary>
+    List<(string, int)> Play(int stage, int difficulty, Action<AppStateEntity> end, int waves, int stars)
+    {
+        Ask(request => request.AddRequestSelectIslandStageByMetaId(stage));
+        Ask(request => request.AddRequestSelectIslandStageDifficulty(difficulty));
+        Ask(request => request.isRequestStartSelectedIslandStage = true);
+        Frame();
+        Asked();
+        Assert.Equal((stage, difficulty), Current());
+
+        var game = contexts.game.GetGroup(GameMatcher.GameState).GetSingleEntity() ?? contexts.game.CreateEntity();
+        game.isGameState = true;
+        game.ReplaceGameStateCurrentWaveNumber(waves);
+        game.ReplaceGameStateStars(stars);
+        Reach(end);
+        Frame();
+        var paid = new List<(string, int)>();
+        foreach (var income in contexts.meta.GetGroup(MetaMatcher.RequestIncome).GetEntities())
+        {
+            paid.Add((income.requestIncome.id, income.requestIncome.amount));
+            income.Destroy();
+        }
+        Reach(state => state.isAppStateMain = true);
+        return paid;
+    }
+
+    (int Stage, int Difficulty)? Current()
+    {
+        var current = contexts.meta.GetGroup(MetaMatcher.IslandCurrentState).GetEntities();
+        if (current.Length == 0) return null;
+        Assert.Equal(2, current.Length);
+        return (current.Single(entity => entity.hasIslandStage).islandStageMetaId.value, current.Single(entity => entity.isIslandStageDifficulty).id.value);
+    }
+
+    /// <summary>Every open stage with its state and how many of its difficulties are open.</summary>
+    string[] Open() =>
+    [
+        .. contexts.meta.GetGroup(MetaMatcher.IslandStage).GetEntities().Where(stage => stage.isIslandUnlockedState).Select(stage =>
+        {
+            var open = contexts.meta.GetGroup(MetaMatcher.IslandStageDifficulty).GetEntities()
+                .Count(difficulty => difficulty.islandStageMetaId.value == stage.islandStageMetaId.value && difficulty.isIslandUnlockedState);
+            return $"{stage.islandProvinceId.value}.{stage.islandId.value}.{stage.id.value}: {stage.ConvertIslandDifficultToString()} {open}";
+        }),
+    ];
+
+    (int, int)[] Provinces() =>
+        [.. contexts.meta.GetGroup(MetaMatcher.IslandProvinceProgress).GetEntities().Select(province => (province.islandProvinceProgress.completed, province.islandProvinceProgress.total))];
+
+    (int, int) SelectedIsland()
+    {
+        var island = contexts.meta.GetGroup(MetaMatcher.AllOf(MetaMatcher.Island, MetaMatcher.Selected)).GetSingleEntity()!;
+        return (island.islandProvinceId.value, island.id.value);
+    }
+
+    static string Record(string stage) => StorageData.Preferences.GetString($"IslandStage.{stage}");
+}
