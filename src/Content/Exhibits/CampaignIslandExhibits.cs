@@ -1,7 +1,8 @@
 using System.Numerics;
-using Content.Islands;
 using Content.Islands.Meshes;
 using Engine;
+using Game.Runtime.Configs;
+using Game.Runtime.Core;
 using Game.Runtime.IslandPackage;
 
 namespace Content.Exhibits;
@@ -9,7 +10,7 @@ namespace Content.Exhibits;
 /// <summary>Every drawn island as a battle sees it: with all its land, and with the pieces just before they join.</summary>
 static class CampaignIslandExhibits
 {
-    const float Yaw = 30, Pitch = 50;
+    const float Yaw = 38, Pitch = 40;
 
     static readonly Material Land = LandMaterial.Create("campaign islands");
 
@@ -26,9 +27,9 @@ static class CampaignIslandExhibits
     static void Show(string name, float apart)
     {
         var map = IslandMaps.Read(ContentFolder.Root, name);
-        var shape = IslandShapes.Of(map);
+        var shape = IslandShapes.From(new IslandMap(map, 1, GlobalConstants.WorldData.BlockScale), LandLook.Get(LookOf(name)));
         var around = Scene.Current.Create("Surroundings").AddComponent<Surroundings>();
-        around.SeaLevel = shape.SeaLevel;
+        (around.Light, around.SeaLevel) = (shape.Look.Light, shape.SeaLevel);
         around.Focus = new(new(0, shape.BaseHeight + 13, 0), new(shape.Width * 3 + 2 + apart, 18, shape.Length * 3 + 2 + apart));
 
         var land = new IslandLand(shape);
@@ -41,12 +42,16 @@ static class CampaignIslandExhibits
                 shape.CentreOf(building) + AwayOf(building.Cells[0]));
 
         var camera = Scene.Current.Create("Camera").AddComponent<Camera>();
-        camera.FieldOfView = 65;
+        camera.FieldOfView = 44;
         camera.Near = 2;
         camera.Far = 3000;
         camera.Transform.Rotation = Maths.Euler(Pitch, Yaw, 0);
-        camera.Transform.Position = new Vector3(0, shape.BaseHeight / 2, 0) - camera.Transform.Forward * (30 + Math.Max(shape.Width, shape.Length) * 9 + apart);
+        camera.Transform.Position = new Vector3(0, shape.BaseHeight / 2, 0) - camera.Transform.Forward * (52 + Math.Max(shape.Width, shape.Length) * 12 + apart);
     }
+
+    /// <summary>As the campaign has it; an island that no stage uses yet looks like the first ones.</summary>
+    static string LookOf(string map) => RootConfig.Instance.islandsBundleConfig.provinces.SelectMany(province => province.islandData)
+        .FirstOrDefault(island => island.islandStages.Any(stage => stage.islandMapData.name == map))?.biome.look ?? LandLook.Golden.Name;
 
     static void Place(LitMesh model, Vector3 at, float yaw = 0)
     {

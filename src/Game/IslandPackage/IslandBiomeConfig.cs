@@ -20,8 +20,8 @@ public sealed class IslandBiomeConfig : ConfigurationAsset
 /// <summary>How pieces of land come over the sea.</summary>
 public sealed class IslandBiomeChunksConfig : ConfigurationAsset
 {
-    /// <summary>Levels that an island has at least.</summary>
-    [Range(1, 4)] public int MapHeight = 4;
+    /// <summary>Levels that an island has at least: with more than are drawn, its ground lies higher above the sea.</summary>
+    [Range(1, 4)] public int MapHeight = 1;
 
     /// <summary>How far out a piece waits, and how much farther each further one.</summary>
     [Positive] public int PhaseSidePosition = 120;

@@ -45,7 +45,7 @@ sealed class CampaignBuilder(MetaContext context)
         MarkPlace(entity, island, islands.Length);
         if (config.metaIslandPrefab is { } prefab) entity.AddIslandMetaPrefab(prefab);
         entity.AddIslandUnlockCost(config.unlockCost ?? stages);
-        entity.AddIslandFullHeight(config.biome.MapHeight);
+        entity.AddIslandFullHeight(Math.Max(map.height, config.biome.MapHeight));
         entity.AddIslandMapData(map.width, map.height, map.length, map.heights, map.banners);
         for (var stage = 0; stage < config.islandStages.Length; stage++) BuildStage(config, province, island, stage);
         AddBounds(entity, map);
