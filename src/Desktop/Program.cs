@@ -11,7 +11,7 @@ if (!Options.TryParse(args, out var options, out var mistake))
 }
 if (options.Help)
 {
-    Console.WriteLine(Options.Usage);
+    Console.WriteLine($"{Options.Usage}\n\nSteps of a pilot's script:\n\n{PilotScript.Words}");
     return 0;
 }
 

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Desktop.Interface;
 
-/// <summary>Pictures of a screen's size, each on a texture of its own for as long as it is shown.</summary>
+/// <summary>Large pictures, each on a texture of its own for as long as it is shown.</summary>
 sealed class Posters : IDisposable
 {
-    const float Large = 700 * 700;
+    const float Large = 400 * 400;
 
     // A screen that opens again at once finds its picture still there.
     const int KeptFrames = 120;

@@ -13,22 +13,24 @@ sealed unsafe class StampSheet : IDisposable
     // Above this share a new start is due: it costs a few milliseconds, while a full sheet leaves gaps in the picture.
     const float Full = .8f;
 
+    const int SoonAgain = 300, Largest = 8192;
+
     readonly List<(int Y, int Height, int Used)> shelves = [];
     readonly List<Stamp> filled = [];
     byte[] pixels = [];
-    int bottom;
+    int bottom, sinceStart;
 
     public StampSheet(int width, int height)
     {
         (Width, Height) = (width, height);
-        Texture = Textures.Create(width, height, Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, null);
+        Texture = CreateTexture();
     }
 
-    public uint Texture { get; }
+    public uint Texture { get; private set; }
 
-    public int Width { get; }
+    public int Width { get; private set; }
 
-    public int Height { get; }
+    public int Height { get; private set; }
 
     /// <summary>From texels to places between 0 and 1.</summary>
     public Vector2 PerTexel => new(1f / Width, 1f / Height);
@@ -40,14 +42,25 @@ sealed unsafe class StampSheet : IDisposable
     /// <summary>Call between frames.</summary>
     public void MakeRoom()
     {
+        sinceStart++;
         if (bottom < Height * Full) return;
+        // What is shown at one time does not fit: starting anew would only fill it again.
+        if (sinceStart < SoonAgain)
+        {
+            if (Height >= Largest) return;
+            Textures.Delete(Texture);
+            (Width, Height) = (Width * 2, Height * 2);
+            Texture = CreateTexture();
+        }
         foreach (var stamp in filled) stamp.Forget();
         filled.Clear();
         shelves.Clear();
-        bottom = 0;
+        bottom = sinceStart = 0;
     }
 
     public void Dispose() => Textures.Delete(Texture);
+
+    uint CreateTexture() => Textures.Create(Width, Height, Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, null);
 
     bool TryMake(Stamp stamp, Vector2 scale, float shift, out Cut cut)
     {
