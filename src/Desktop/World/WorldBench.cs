@@ -63,7 +63,7 @@ static class WorldBench
                 }
                 window.EndFrame();
             }
-            Console.WriteLine($"{view.Name,-13}{renderer.Count.Calls,4} calls {renderer.Count.Triangles,8:N0} triangles  own {own / frames,6:0.000} ms  frame {whole / frames,6:0.0} ms  all cores {work.TotalMilliseconds / frames,5:0} ms  {allocated / frames,5} bytes a frame  shown after {built:0} ms");
+            Console.WriteLine($"{view.Name,-13}{renderer.Count.Calls,4} calls {renderer.Count.Triangles,8:N0} triangles  own {own / frames,6:0.000} ms  frame {whole / frames,6:0.0} ms  drawing {renderer.Count.Drawn,6:0.0} ms  all cores {work.TotalMilliseconds / frames,5:0} ms  {allocated / frames,5} bytes a frame  shown after {built:0} ms");
         }
         return 0;
     }

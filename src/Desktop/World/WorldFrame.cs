@@ -50,6 +50,9 @@ public sealed class FrameCount
     /// <summary>Milliseconds from the first to the last call to the driver.</summary>
     public double Submitted { get; internal set; }
 
+    /// <summary>Milliseconds that the graphics card has worked on an earlier frame.</summary>
+    public float Drawn { get; internal set; }
+
     public void Add(int triangles, int calls = 1)
     {
         Calls += calls;

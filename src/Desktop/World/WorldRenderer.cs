@@ -36,7 +36,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         RendererName = new((sbyte*)Gl.GetString(Gl.RendererName));
         // A processor that plays graphics card cannot afford more than one sample; it need not find out slowly.
         var software = RendererName.Contains("llvmpipe") || RendererName.Contains("softpipe") || RendererName.Contains("SwiftShader");
-        control = new(software ? 4 : 1);
+        control = software ? new(4, 45, 16) : new(1, 14, 6);
         overscan = software ? 3 : 1;
     }
 
@@ -61,7 +61,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         var now = Stopwatch.GetTimestamp();
         var passed = (float)Stopwatch.GetElapsedTime(last, now).TotalMilliseconds;
         last = now;
-        if (timer.Read() is { } taken) control.Add(taken, passed);
+        if (timer.Read() is { } taken) control.Add(frame.Count.Drawn = taken, passed);
 
         timer.Begin();
         Gl.FrontFace(Gl.Clockwise);

@@ -7,7 +7,7 @@ public sealed class QualityControlTests
     [Fact]
     public void Slow_frames_make_the_picture_cheaper_until_they_are_not_slow()
     {
-        var control = new QualityControl(0);
+        var control = new QualityControl(0, 20, 7);
         Run(control, 10, step => step < 3 ? 30 : 15);
         Assert.Equal(3, control.Step);
     }
@@ -15,7 +15,7 @@ public sealed class QualityControlTests
     [Fact]
     public void One_slow_frame_changes_nothing()
     {
-        var control = new QualityControl(2);
+        var control = new QualityControl(2, 20, 7);
         for (var i = 0; i < 600; i++) control.Add(i % 10 == 0 ? 80 : 12, 16);
         Assert.Equal(2, control.Step);
     }
@@ -23,7 +23,7 @@ public sealed class QualityControlTests
     [Fact]
     public void A_setting_that_proved_too_dear_is_tried_ever_more_rarely()
     {
-        var control = new QualityControl(3);
+        var control = new QualityControl(3, 20, 7);
         int changes = 0, before = control.Step;
         Run(control, 120, step =>
         {
