@@ -14,7 +14,7 @@ layout(std140) uniform Frame {
   vec4 forward;
   vec4 picture;        // width and height in pixels, samples along a device pixel, height below which nothing is drawn
   vec4 shore;          // shore map: lowest x and z, 1 / size
-  vec4 glitter;        // direction across the view, and share of the set that is turned by 30 degrees
+  vec4 glitter;        // direction across the view, and share of the set that is turned by 20 degrees
   vec4 heaven[8];      // horizon, low, middle, high, zenith, glow around the sun, clouds in the light and in the shade
   vec4 water[8];       // shallow, shelf, deep, abyss, surf, foam, veil over far things
 };

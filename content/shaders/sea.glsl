@@ -39,7 +39,7 @@ void main(){
   float shine = 0., calm = smoothstep(.42,.68,noise(p*.045+4.))*(1.-far)*smoothstep(3.,9.,e);
   vec2 g = vec2(dot(p,glitter.xy), dot(p,vec2(-glitter.y,glitter.x)));
   for(int i = calm > 0. ? 0 : 2; i < 2; i++){
-    if(i == 1) g = mat2(.8660,.5,-.5,.8660)*g;
+    if(i == 1) g = mat2(.9397,.3420,-.3420,.9397)*g;
     vec2 cell = vec2(8.,3.3), w = g + float(i)*vec2(3.7,1.9) + vec2(0.,t*.22); w.x += 4.*mod(floor(w.y/cell.y),2.);
     vec2 id = floor(w/cell)+float(i)*31., q = (fract(w/cell)-.5)*cell - (vec2(hash(id+3.1),hash(id+5.7))-.5)*cell*vec2(.4,.5);
     float on = step(.36,hash(id+.7))*(i==0 ? 1.-glitter.z : glitter.z), len = cell.x*mix(.10,.30,hash(id+9.9)), x = q.x/len, thick = .12*max(1.-x*x,0.);

@@ -61,6 +61,7 @@ public static class IslandExhibits
             var building = shape.Buildings[i];
             Place(scene, building.Kind == BuildingKind.Monastery ? BuildingModel.Monastery(2) : BuildingModel.Shrine(i % 2 == 0), shape.CentreOf(building));
         }
+        Skerries.Place(scene, shape.Look, Land, shape.SeaLevel);
         Populate(scene, shape, view.Figures, away);
         PlaceMarks(scene, shape);
 

@@ -42,8 +42,8 @@ struct FrameBlock
         Up = new(frame.Up, high);
         Forward = new(frame.Forward, 1);
         // Glitter lies across the view. Two sets of it stand at fixed angles and take turns as the camera goes around.
-        var steps = MathF.Atan2(-frame.Right.Z, frame.Right.X) / (MathF.PI / 6);
-        var (sin, cos) = MathF.SinCos(MathF.Floor(steps) * MathF.PI / 6);
+        var steps = MathF.Atan2(-frame.Right.Z, frame.Right.X) / (MathF.PI / 9);
+        var (sin, cos) = MathF.SinCos(MathF.Floor(steps) * MathF.PI / 9);
         Glitter = new(cos, -sin, steps - MathF.Floor(steps), 0);
         for (var i = 0; i < light.Heaven.Length; i++) Heaven[i] = new(light.Heaven[i], 1);
         for (var i = 0; i < light.Water.Length; i++) Water[i] = new(light.Water[i], 1);

@@ -11,6 +11,23 @@ public sealed class LandModel : LitMesh
 
     public ShoreField Shore => Mesh is not null ? shore[0]! : null!;
 
+    /// <summary>A lonely rock far out, without anything on it.</summary>
+    internal static LandModel Islet(LandLook look, string ground, int seed)
+    {
+        var rows = ground.Split(' ');
+        var cells = rows.SelectMany(static row => row.Select(static c => c == '.' ? IslandCell.Sea : new IslandCell(3 - (c - '0'), 1)));
+        var shape = new IslandShape(rows[0].Length, rows.Length, 4, [.. cells]) { Look = look, Seed = seed };
+        var shore = new ShoreField?[1];
+        return new($"islet {seed}", look.Light, Grow, shore, null);
+
+        Grown Grow()
+        {
+            var land = LandMaker.Make(new LandPart(shape, 1, 1, steps: 2), details: false);
+            shore[0] = ShoreMaker.Measure(land.Shores);
+            return new(land.Solid.Faces.ToArray(), [], shape.BaseHeight);
+        }
+    }
+
     internal static LandModel Create(IslandShape shape, int first, int last, Task? after)
     {
         var shore = new ShoreField?[1];

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Engine;
+
+namespace Content.Islands.Meshes;
+
+/// <summary>
+/// Rocks that fade into the haze around an island. They stand off its corners, as land comes over the sea along its rows and
+/// columns, and turn up at the picture's upper edge wherever the camera goes.
+/// </summary>
+public static class Skerries
+{
+    static readonly string[] Grounds = ["01. 123 .10", ".10 231 120"];
+
+    /// <param name="seaLevel">Where the island's sea lies in the world.</param>
+    public static SceneObject Place(Scene scene, LandLook look, Material material, float seaLevel, Transform? parent = null)
+    {
+        var all = scene.Create("Skerries", parent);
+        LitMesh[] models = [LandModel.Islet(look, Grounds[0], 1), LandModel.Islet(look, Grounds[1], 2)];
+        for (var i = 0; i < 8; i++)
+        {
+            var angle = (45 + i / 2 * 90 + (i % 2 == 0 ? -9 : 12)) * Maths.ToRadians;
+            var size = .75f + .5f * Chance.At(i, 91);
+            var placed = scene.Create("Skerry", all.Transform);
+            placed.Transform.LocalPosition = new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle)) * (118 + i % 2 * 46 + 14 * Chance.At(i, 92))
+                + new Vector3(0, seaLevel + size * (IslandShape.LevelHeight * 3 + IslandShape.SeaDepth), 0);
+            placed.Transform.LocalEulerAngles = new(0, 360 * Chance.At(i, 93), 0);
+            placed.Transform.LocalScale = new(size);
+            var renderer = placed.AddComponent<MeshRenderer>();
+            (renderer.Material, renderer.CastsShadow) = (material, false);
+            placed.AddComponent<Shore>();
+            placed.AddComponent<LandView>().Model = models[(i + i / 2) % 2];
+        }
+        return all;
+    }
+}
