@@ -23,7 +23,7 @@ void main(){
 
   // Shore band and lines of foam, crisp towards the land and soft behind. The loop is the only branch that everything skips.
   float foam = 0.;
-  for(int near = d < 9. ? 1 : 0; near > 0; near--){
+  for(int near = d < 9. || f.w < .99 ? 1 : 0; near > 0; near--){
     vec4 a = texture(noiseMap, (p*1.1+t*.1)/64.), b = texture(noiseMap, (p*.21+t*.03)/64.);
     c = mix(c, water[4].rgb*lit*.85, .5*smoothstep(1.5,.2,e));
     foam = .8*smoothstep(.34,.10,d+(a.r-.5)*.7);
@@ -31,7 +31,7 @@ void main(){
     vec3 line = smoothstep(-wide*.5,vec3(0),x)*smoothstep(wide*2.2,vec3(0),x), gap = smoothstep(.34+.08*n,.62+.08*n,vec3(b.r,b.b,1.-b.r));
     line *= gap*smoothstep(.54,.68,f.y)*(.72-.20*n);
     foam = max(max(foam, line.x), max(line.y, line.z));
-    foam = max(foam, (1.-f.w)*smoothstep(.25,.7,a.b+.35));
+    foam = max(foam, smoothstep(.30,.95,(1.-f.w)*.75+(a.b-.5)*.9+(w2-.5)*.5)*smoothstep(0.,.25,1.-f.w)*.9);
   }
   c = mix(c, water[5].rgb*lit*.98, foam);
 

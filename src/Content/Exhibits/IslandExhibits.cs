@@ -54,7 +54,8 @@ public static class IslandExhibits
         var chunks = shape.Chunks;
         var away = new Vector3(.92f, 0, .39f) * view.Drift;
         Place(scene, land.Joined(view.Drift > 0 ? chunks - 1 : chunks), Vector3.Zero).GetComponent<LandView>()!.Heals = true;
-        if (view.Drift > 0) Place(scene, land.Drifting(chunks), away).AddComponent<Drifting>();
+        var arriving = view.Drift > 0 ? Place(scene, land.Drifting(chunks), away) : null;
+        arriving?.AddComponent<Drifting>();
         foreach (var ladder in shape.Ladders) Place(scene, BuildingModel.LadderUp(), shape.PlaceOf(ladder).Position, shape.PlaceOf(ladder).Yaw);
         for (var i = 0; i < shape.Buildings.Length; i++)
         {
@@ -62,7 +63,7 @@ public static class IslandExhibits
             Place(scene, building.Kind == BuildingKind.Monastery ? BuildingModel.Monastery(2) : BuildingModel.Shrine(i % 2 == 0), shape.CentreOf(building));
         }
         Skerries.Place(scene, shape.Look, Land, shape.SeaLevel);
-        Populate(scene, shape, view.Figures, away);
+        Populate(scene, shape, view.Figures, arriving?.Transform);
         PlaceMarks(scene, shape);
 
         var camera = scene.Create("Camera").AddComponent<Camera>();
@@ -84,7 +85,7 @@ public static class IslandExhibits
     }
 
     /// <summary>Squads on the land that has joined, raiders on what came over the sea.</summary>
-    static void Populate(Scene scene, IslandShape shape, int count, Vector3 away)
+    static void Populate(Scene scene, IslandShape shape, int count, Transform? arriving)
     {
         string[][] squads = [["swords-hero", "swords-follower"], ["bows-hero", "bows-follower"], ["spears-hero", "spears-follower"], ["mages-hero", "mages-follower"]];
         string[] raiders = ["enemy-swordsman", "enemy-archer", "enemy-shield", "enemy-wolf", "enemy-ghost", "enemy-shaman"];
@@ -99,8 +100,8 @@ public static class IslandExhibits
             for (var k = 0; k < each && placed < count; k++, placed++)
             {
                 var name = chunk > 1 ? raiders[(i + k) % raiders.Length] : squads[i % squads.Length][k == 0 ? 0 : 1];
-                var figure = scene.Create(name);
-                figure.Transform.LocalPosition = shape.CentreOf(cell) + new Vector3((k % 3 - 1) * 1.85f, .05f, (k / 3 % 3 - 1) * 1.85f) + (chunk == shape.Chunks ? away : Vector3.Zero);
+                var figure = scene.Create(name, chunk == shape.Chunks ? arriving : null);
+                figure.Transform.LocalPosition = shape.CentreOf(cell) + new Vector3((k % 3 - 1) * 1.85f, .05f, (k / 3 % 3 - 1) * 1.85f);
                 var animation = new SkeletonAnimation(Skeletons.Get(name)) { ScaleX = chunk > 1 ? -1 : 1 };
                 figure.AddComponent(animation);
                 animation.SetAnimation(animation.Data.Animations[(i + k) % Math.Min(3, animation.Data.Animations.Count)].Name, true);

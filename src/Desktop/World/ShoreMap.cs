@@ -12,7 +12,7 @@ namespace Desktop.World;
 sealed unsafe class ShoreMap
 {
     const int Size = 512;
-    const float Margin = 24, LargestHalf = 110;
+    const float LargestHalf = 110;
 
     sealed class Known
     {
@@ -80,7 +80,11 @@ sealed unsafe class ShoreMap
             Textures.Bind(0, known.Texture);
             shader.Set("place", new Vector4(world.M41, world.M43, world.M11, world.M13));
             shader.Set("box", new Vector4(field.Min, field.Size.X, field.Size.Y));
-            shader.Set("drift", new Vector4(known.Drift, known.Drift.Length(), 0));
+            var way = Maths.Normalise(known.Drift);
+            // Drifting land is never turned, so its middle is that of its field.
+            var half = field.Size / 2;
+            shader.Set("drift", new Vector4(way, known.Drift.Length(), Vector2.Dot(field.Min + half, way)));
+            shader.Set("width", Vector2.Dot(half, Vector2.Abs(new(way.Y, way.X))) - field.Margin);
             ScreenQuad.Draw(count);
         }
         Gl.BlendEquation(Gl.FuncAdd);

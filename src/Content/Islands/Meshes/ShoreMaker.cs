@@ -49,7 +49,7 @@ static class ShoreMaker
                 values[at + 1] = (Half)Mean(sea, column, row, open);
                 values[at + 2] = (Half)Mean(sum, column, row, soft);
             }
-        return new(low, size, n, values);
+        return new(low, size, Margin, n, values);
     }
 
     /// <summary>Negative inside.</summary>
