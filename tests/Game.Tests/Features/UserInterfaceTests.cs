@@ -80,6 +80,22 @@ public class UserInterfaceTests
         Assert.Equal(count, contexts.meta.GetGroup(MetaMatcher.RequestGameLevelUnload).count);
     }
 
+    [Theory]
+    [InlineData(false, 0, 10, -10, 0, 1)]
+    [InlineData(true, 0, 10, -10, -0.707f, 0.707f)]
+    [InlineData(false, 0, 10, 0, 0, 1)]
+    public void Things_in_the_world_turn_their_readable_side_to_the_camera(bool leans, float x, float y, float z, float forwardY, float forwardZ)
+    {
+        var sign = Scene.Current.Create("Sign").AddComponent<Sign>();
+        sign.RotateY = leans;
+        sign.LateStep();
+        sign.Camera = Scene.Current.Create("Camera").AddComponent<Camera>();
+        sign.Camera.Transform.Position = new(x, y, z);
+        sign.LateStep();
+        var forward = sign.Transform.Forward;
+        Assert.Equal((0, forwardY, forwardZ), (forward.X, MathF.Round(forward.Y, 3), MathF.Round(forward.Z, 3)));
+    }
+
     TestScreen Start(int order = 0, int orderWhenOpen = -1)
     {
         var screen = Ui.Screen("Screen").With<TestScreen>(out var view);
@@ -111,6 +127,13 @@ public class UserInterfaceTests
     {
         var group = screen.GetComponent<CanvasGroup>()!;
         return (screen.IsLive, screen.GetComponent<Canvas>()!.SortingOrder, group.Alpha, group.BlocksRaycasts);
+    }
+
+    sealed class Sign : FacingCamera
+    {
+        public Camera? Camera { get; set; }
+
+        protected override Camera? Target => Camera;
     }
 
     sealed class TestScreen : UiCanvasView
