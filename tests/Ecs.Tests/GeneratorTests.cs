@@ -87,11 +87,29 @@ public sealed class GeneratorTests
             }
             namespace Harbour { [Sea] public sealed class PartsList : IComponent; }
             """;
-        var lookup = Driver().RunGenerators(Compile(Tags, Components)).GetRunResult().GeneratedTrees
-            .Single(tree => tree.FilePath.EndsWith("SeaContext.g.cs")).ToString();
-        var names = lookup.Split('\n').Where(line => line.Contains("const int")).Select(line => line.Trim()["public const int ".Length..]);
+        var names = Generated("SeaContext", Components).Where(line => line.Contains("const int")).Select(line => line.Trim()["public const int ".Length..]);
         Assert.Equal([
             "CargoListener = 0;", "Activated = 1;", "ActivateEvent = 2;", "Cargo = 3;", "Rudder = 4;", "StatsDescription = 5;", "StatsDPS = 6;",
             "PartsList = 7;", "RudderListener = 8;", "TotalComponents = 9;"], names);
     }
+
+    [Fact]
+    public void Cleanup_follows_the_given_order_then_the_names_and_destroys_last()
+    {
+        const string Components = """
+            using Ecs;
+            [assembly: CleanupOrder("Sea", "Sink", "Wave", "NotYetDeclared", "Flash")]
+            [Sea, Cleanup(CleanupMode.RemoveComponent)] public sealed class EchoComponent : IComponent;
+            [Sea, Cleanup(CleanupMode.RemoveComponent)] public sealed class FlashComponent : IComponent;
+            [Sea, Cleanup(CleanupMode.RemoveComponent)] public sealed class BellComponent : IComponent;
+            [Sea, Cleanup(CleanupMode.DestroyEntity)] public sealed class SinkComponent : IComponent;
+            [Sea, Cleanup(CleanupMode.RemoveComponent)] public sealed class WaveComponent : IComponent;
+            """;
+        var list = Generated("SeaCleanup", Components).Where(line => line.Contains("Add(")).Select(line => line.Trim());
+        Assert.Equal(["Wave", "Flash", "Bell", "Echo"], list.SkipLast(1).Select(line => line["Add(new Remove".Length..line.IndexOf("SeaSystem")]));
+        Assert.Equal("Add(new DestroySinkSeaSystem(contexts));", list.Last());
+    }
+
+    static string[] Generated(string file, string components) => Driver().RunGenerators(Compile(Tags, components)).GetRunResult().GeneratedTrees
+        .Single(tree => tree.FilePath.EndsWith(file + ".g.cs")).ToString().Split('\n');
 }
