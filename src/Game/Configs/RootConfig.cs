@@ -1,4 +1,5 @@
 using Engine;
+using Game.Runtime.Configs.Units;
 using Game.Runtime.Core;
 using Game.Runtime.Data;
 using Game.Runtime.IslandPackage;
@@ -29,6 +30,7 @@ public sealed class RootConfig : ConfigurationAsset, IValidated
     [Required] public GameItemDataBaseConfig gameItemDataBaseConfig = null!;
     [Required] public IslandsBundleConfig islandsBundleConfig = null!;
     [Required] public UserContentConfig userContentConfig = null!;
+    [Required] public UnitsBundleConfig unitsBundleConfig = null!;
 
     public void Validate(AssetReport report) => CampaignRules.Check(islandsBundleConfig, userContentConfig);
 }

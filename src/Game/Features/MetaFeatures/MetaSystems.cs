@@ -1,6 +1,7 @@
 using Game.Runtime.Features.MetaFeatures.IslandFeature;
 using Game.Runtime.Features.MetaFeatures.MetaDataFeature.Systems;
 using Game.Runtime.Features.MetaFeatures.RewardFeature;
+using Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 
 namespace Game.Runtime.Features.MetaFeatures;
 
@@ -19,7 +20,7 @@ public sealed class MetaSystems : Feature
         Add(new IslandSystems(contexts));
         // IslandsGearSystems
         // UserContentSystems
-        // UnitsDataSystems
+        Add(new UnitsDataSystems(contexts));
         // InitializeTutorialMetaSystem
         // DamageOverTimeSystems
         // BurningTileSystems

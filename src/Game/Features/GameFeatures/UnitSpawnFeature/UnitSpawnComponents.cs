@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Runtime.Data;
+using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature.Views;
 
 namespace Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 
@@ -102,7 +103,7 @@ namespace Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 [Game] public sealed class UnitRangeShootingDelayComponent : IComponent { public float value; }
 [Game] public sealed class UnitRangeAccuracyComponent : IComponent { public float value; }
 [Game] public sealed class UnitRangeAccuracyRadiusComponent : IComponent { public float value; }
-[Game] public sealed class UnitRangeProjectilePrefabComponent : IComponent { public Template value; }
+[Game] public sealed class UnitRangeProjectilePrefabComponent : IComponent { public Template<Projectile> value; }
 
 // How an enemy attacks buildings.
 [Game] public sealed class UnitBuildingDamageComponent : IComponent { public int value; }

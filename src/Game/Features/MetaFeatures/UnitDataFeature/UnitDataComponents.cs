@@ -1,5 +1,8 @@
 using Engine;
+using Game.Runtime.Configs.Units;
 using Game.Runtime.Data;
+using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature.Views;
+using Game.Runtime.Features.GameFeatures.UnitSpawnFeature.Views;
 
 namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 
@@ -14,7 +17,7 @@ namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 [Meta] public sealed class UnitPlayerComponent : IComponent;
 [Meta] public sealed class UnitEnemyComponent : IComponent;
 [Meta] public sealed class UnitTypeComponent : IComponent { public UnitTypes value; }
-[Meta] public sealed class UnitTierComponent : IComponent { public int value; }
+[Game, Meta] public sealed class UnitTierComponent : IComponent { public int value; }
 [Meta] public sealed class UnitUpgradeComponent : IComponent;
 [Meta] public sealed class UnitNameComponent : IComponent { public string value; }
 [Meta] public sealed class UnitDescriptionComponent : IComponent { public string value; }
@@ -30,18 +33,16 @@ namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 [Meta] public sealed class UnitWolfComponent : IComponent;
 [Meta] public sealed class UnitAntiInfantryCatapultComponent : IComponent;
 [Meta] public sealed class UnitFightIgnoreComponent : IComponent;
-[Meta] public sealed class UnitIgnoredInFightComponent : IComponent;
 [Meta] public sealed class UnitBuildingIgnoreComponent : IComponent;
-[Meta] public sealed class UnitRegularComponent : IComponent;
 
-[Meta] public sealed class UnitPrefabComponent : IComponent { public Template value; }
-[Meta] public sealed class HeroPrefabComponent : IComponent { public Template value; }
+[Meta] public sealed class UnitPrefabComponent : IComponent { public Template<UnitView> value; }
+[Meta] public sealed class HeroPrefabComponent : IComponent { public Template<UnitView> value; }
 [Meta] public sealed class UnitTypeIconComponent : IComponent { public Sprite value; }
 [Meta] public sealed class UnitSquadIconComponent : IComponent { public Sprite value; }
 [Meta] public sealed class UnitSquadUpgradeIconComponent : IComponent { public Sprite value; }
 [Meta] public sealed class UnitSquadTextureComponent : IComponent { public Texture value; }
-[Meta] public sealed class EnemySiegeProjectilePrefabComponent : IComponent { public Template value; }
-[Meta] public sealed class UnitRangeProjectilePrefabComponent : IComponent { public Template value; }
+[Meta] public sealed class EnemySiegeProjectilePrefabComponent : IComponent { public Template<Projectile> value; }
+[Meta] public sealed class UnitRangeProjectilePrefabComponent : IComponent { public Template<Projectile> value; }
 
 [Meta] public sealed class UnitHealthBaseComponent : IComponent { public float value; }
 [Meta] public sealed class UnitRegularHealthComponent : IComponent { public float value; }
@@ -50,7 +51,6 @@ namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 [Meta] public sealed class UnitDamageResistMagicalComponent : IComponent { public float value; }
 [Meta] public sealed class UnitMaxSpeedComponent : IComponent { public float value; }
 [Meta] public sealed class UnitAccelerationComponent : IComponent { public float value; }
-[Meta] public sealed class UnitDetectionRadiusInTilesComponent : IComponent { public float value; }
 [Meta] public sealed class DetectionRangeComponent : IComponent { public float value; public float sqr; }
 [Meta] public sealed class UnitHireCostComponent : IComponent { public int value; }
 [Meta] public sealed class UnitRespawnCostComponent : IComponent { public int value; }
@@ -61,9 +61,6 @@ namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 [Meta] public sealed class EnemiesCountInCombatComponent : IComponent { public int value; }
 [Meta] public sealed class UnitSquadSizeComponent : IComponent { public int value; }
 [Meta] public sealed class FlatMovementSpeedComponent : IComponent { public float value; }
-[Meta] public sealed class UnitSquadAliveUnitsCountComponent : IComponent { public int value; }
-[Meta] public sealed class UnitAttackRateComponent : IComponent { public float value; }
-[Meta] public sealed class UnitBountyComponent : IComponent { public int value; public float chance; }
 
 [Meta] public sealed class UnitMeleeActionRadiusComponent : IComponent { public float value; }
 [Meta] public sealed class UnitMeleeAttackRadiusComponent : IComponent { public float value; }
@@ -71,7 +68,6 @@ namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 [Meta] public sealed class UnitMeleeDamageComponent : IComponent { public float damageValue; public DamageType damageType; }
 [Meta] public sealed class UnitMeleeAttackDurationComponent : IComponent { public float value; }
 [Meta] public sealed class UnitMeleeAttackReloadTimeComponent : IComponent { public float value; }
-[Meta] public sealed class UnitMeleeJoiningFightTimeComponent : IComponent { public float value; }
 [Meta] public sealed class UnitRangeAttackRadiusComponent : IComponent { public float value; }
 [Meta] public sealed class UnitRangeDamageComponent : IComponent { public float damageValue; public DamageType damageType; }
 [Meta] public sealed class UnitRangeAttackDurationComponent : IComponent { public float value; }
@@ -81,7 +77,6 @@ namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 [Meta] public sealed class UnitRangeAccuracyRadiusComponent : IComponent { public float value; }
 [Meta] public sealed class UnitRangeShootingDelayComponent : IComponent { public float value; }
 [Meta] public sealed class UnitRangeProjectileVelocityComponent : IComponent { public float value; }
-[Meta] public sealed class UnitArcherArrowVelocityComponent : IComponent { public float value; }
 [Meta] public sealed class UnitPikemanInnerAttackRadiusComponent : IComponent { public float value; }
 [Meta] public sealed class UnitPikemanPushDistanceComponent : IComponent { public float value; }
 [Meta] public sealed class UnitPikemanPushSpeedComponent : IComponent { public float value; }
@@ -99,7 +94,6 @@ namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 [Meta] public sealed class UnitCatapultChargeTimeComponent : IComponent { public float value; }
 [Meta] public sealed class UnitCatapultChargeProjectileReloadComponent : IComponent { public float value; }
 [Meta] public sealed class UnitCatapultProjectileRiseSpeedComponent : IComponent { public float value; }
-[Meta] public sealed class UnitCatapultProjectileDelayBeforeFallComponent : IComponent { public float value; }
 [Meta] public sealed class UnitCatapultProjectileFallSpeedComponent : IComponent { public float value; }
 [Meta] public sealed class UnitCatapultProjectileRiseHeightComponent : IComponent { public float value; }
 [Meta] public sealed class UnitCatapultProjectileDamageComponent : IComponent { public float damage; public DamageType damageType; }
@@ -115,6 +109,7 @@ namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 [Meta] public sealed class EnemyTauntCooldownComponent : IComponent { public float value; }
 [Meta] public sealed class EnemyTauntCooldownRadiusComponent : IComponent { public float value; }
 [Meta] public sealed class TauntDurationsComponent : IComponent { public float[] value; }
+[Meta] public sealed class UnitManaDropsComponent : IComponent { public UnitManaDropChance[] value; }
 
 /// <summary>One level that can be bought for coins. Its Id is the level, its Index the unit kind.</summary>
 [Meta] public sealed class UnitMetaUpgradeComponent : IComponent;
@@ -132,9 +127,6 @@ namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 [Meta] public sealed class UnitMetaUpgradeModifierIdComponent : IComponent { public string value; }
 [Meta] public sealed class UnitMetaUpgradeModifierValueComponent : IComponent { public float value; }
 [Meta] public sealed class UnitMetaUpgradeModifierParametersComponent : IComponent { public float[] value; }
-[Meta] public sealed class UnitMetaUpgradeModifierLabelPrefixComponent : IComponent { public string value; }
-[Meta] public sealed class UnitMetaUpgradeModifierLabelSuffixComponent : IComponent { public string value; }
-[Meta] public sealed class UnitMetaUpgradeModifierValuesComponent : IComponent { public float[] value; }
 [Meta] public sealed class UnitMetaUpgradeModifierNameComponent : IComponent { public string value; }
 [Meta] public sealed class UnitMetaUpgradeModifierDescriptionComponent : IComponent { public string value; }
 [Meta] public sealed class UnitMetaUpgradeModifierIconComponent : IComponent { public Sprite value; }
@@ -146,7 +138,6 @@ namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 [Meta] public sealed class UnitHeroAbilityRechargeComponent : IComponent { public float value; }
 [Meta] public sealed class UnitHeroAbilityIconComponent : IComponent { public Sprite value; }
 [Meta] public sealed class AbilityRechargeTimeReduceAfterAttackComponent : IComponent { public float value; }
-[Meta] public sealed class UnitHeroAbilityIncreaseDamageComponent : IComponent { public float value; }
 [Meta] public sealed class HeroTeleportToDestinationAbilityComponent : IComponent;
 [Meta] public sealed class AttackSpeedAbilityComponent : IComponent;
 [Meta] public sealed class AttackSpeedAbilityModifierComponent : IComponent { public float value; }
@@ -178,20 +169,9 @@ namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 [Meta] public sealed class RegenerationPassiveAbilitySpeedComponent : IComponent { public float value; }
 [Meta] public sealed class RegenerationPassiveAbilityTimeWithoutDamageComponent : IComponent { public float value; }
 [Meta] public sealed class PassiveAbilityPushStarsComponent : IComponent { public int value; }
-[Meta] public sealed class PassiveAbilityExplosionRangeStarsComponent : IComponent { public int value; }
-[Meta] public sealed class ExplosionRangePassiveAbilityModifierComponent : IComponent { public float value; }
-[Meta] public sealed class PassiveAbilityReloadTimeStarsComponent : IComponent { public int value; }
-[Meta] public sealed class ReloadTimePassiveAbilityModifierComponent : IComponent { public float value; }
 
 [Meta] public sealed class ModifierIdComponent : IComponent { public string value; }
 [Meta] public sealed class ModifierParametersComponent : IComponent { public float[] value; }
-[Meta] public sealed class ModifierValueComponent : IComponent { public float value; }
-[Meta] public sealed class ModifierLabelPrefixComponent : IComponent { public string value; }
-[Meta] public sealed class ModifierLabelSuffixComponent : IComponent { public string value; }
-
-[Meta] public sealed class MetaDataUnitsInitializationComponent : IComponent;
-[Meta] public sealed class MetaDataUnitsInitializeCompletionCallbackComponent : IComponent;
-[Meta] public sealed class RequestUnitDataGameParseComponent : IComponent { public int value; }
 
 [Meta] public sealed class UnitNecromancerComponent : IComponent;
 [Meta] public sealed class UnitNecromancerEnemySpawnMetaIdComponent : IComponent { public string value; }
