@@ -1,4 +1,5 @@
 using Content.Outside;
+using Content.Units;
 using Engine;
 
 namespace Content;
@@ -13,5 +14,8 @@ public static class AuthoredTemplates
         if (areInstalled) return;
         areInstalled = true;
         Templates.Add(ConsentOverlay.Template);
+        UnitTemplates.Add();
+        ProjectileTemplates.Add();
+        SphereTemplates.Add();
     }
 }

@@ -23,9 +23,12 @@ public static class Templates
     internal static Template? Find(Type kind, string name)
     {
         if (All.TryGetValue(name, out var known)) return kind.IsInstanceOfType(known) ? known : null;
-        return UseBlanks && kind.IsGenericType ? (Template)MakeBlank.MakeGenericMethod(kind.GetGenericArguments()).Invoke(null, [name])! : null;
+        if (!UseBlanks) return null;
+        return kind.IsGenericType ? (Template)MakeBlank.MakeGenericMethod(kind.GetGenericArguments()).Invoke(null, [name])! : Blank<Nothing>(name);
     }
 
     static Template<T> Blank<T>(string name) where T : Component =>
         new(name, () => new SceneObject(name).AddComponent(Activator.CreateInstance<T>()));
+
+    sealed class Nothing : Component;
 }

@@ -3,7 +3,7 @@ using Engine;
 namespace Game.Runtime.Configs.Units;
 
 /// <summary>All units, and what holds for every one of them. Times are seconds of Game time, distances world units: a tile is 6 wide.</summary>
-public sealed class UnitsBundleConfig : ConfigurationAsset
+public sealed class UnitsBundleConfig : ConfigurationAsset, IValidated
 {
     /// <summary>How high a shot at a building rises.</summary>
     [Positive] public float SiegeProjectileMaxHeight = 8;
@@ -56,4 +56,9 @@ public sealed class UnitsBundleConfig : ConfigurationAsset
 
     [Required] public UnitMetaUpgradeConfig UnitMetaUpgradeConfig = null!;
     [Required] public PlayerUnitPassiveAbilitiesConfig PlayerUnitPassiveAbilitiesConfig = null!;
+
+    public void Validate(AssetReport report)
+    {
+        foreach (var problem in UnitRules.Check(this)) report.Error(problem);
+    }
 }

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Engine;
+using Game.Runtime.Core;
+
+namespace Content.Units;
+
+/// <summary>What mages and catapults charge and let come down, and what it does there.</summary>
+static class SphereTemplates
+{
+    static readonly Material Light = new("sphere light", "effects/additive"), Solid = new("sphere", "effects");
+    static readonly Color Teal = Color.Parse("#5FE3CF"), Pale = Color.Parse("#E4FFF8"), Ember = Color.Parse("#FF8A3C"), Dust = Color.Parse("#E9D2A6");
+
+    // A blast is scaled to three times its radius, so one drawn this large covers just what it hits.
+    const float BlastSize = 2 / 3f;
+
+    public static void Add()
+    {
+        Templates.Add(new Template<ParticleSystem>("mage-sphere", () => Effect("mage-sphere", Light, "glow", new()
+            {
+                Loop = true, Rate = 6, WarmUp = true, Duration = .5f, Speed = 0, Life = .5f, Size = 4.4f, Color = Teal.WithAlpha(.34f), ColorOverLife = Breath,
+            })
+            .Add(Solid, "bubble-round", new() { Loop = true, Rate = 4, WarmUp = true, Duration = .5f, Speed = 0, Life = .5f, Size = 2.7f, Color = Teal, ColorOverLife = Breath })
+            .Add(Light, "spark", new()
+            {
+                Loop = true, Rate = 12, Shape = ParticleShape.Ring, Radius = 1.5f, Speed = new(-.6f, -.2f), Life = new(.4f, .7f), Size = new(.35f, .7f), Spin = 180,
+                Color = Pale, OtherColor = Teal, SizeOverLife = Swell,
+            })));
+
+        Templates.Add(new Template<ParticleSystem>("mage-blast", () => Blast("mage-blast", Light, "flash", Burst(1, new()
+            {
+                Speed = 0, Life = .22f, Size = BlastSize * 1.5f, Color = Pale, SizeOverLife = new((0, .4f), (1, 1)), ColorOverLife = Fade,
+            }))
+            .Add(Light, "halo-ring", Burst(1, new() { Speed = 0, Life = .35f, Size = BlastSize * 1.1f, Color = Teal, SizeOverLife = new((0, .3f), (.5f, .9f), (1, 1)), ColorOverLife = Fade }))
+            .Add(Light, "spark", Burst(new(12, 16), new()
+            {
+                Shape = ParticleShape.Sphere, Radius = .08f, Speed = new(.5f, 1.1f), Drag = 3, Life = new(.4f, .7f), Size = new(.06f, .13f), Spin = 200, Color = Pale, OtherColor = Teal, ColorOverLife = Fade,
+            }))));
+
+        Templates.Add(new Template<SkeletonAnimation>("scatter-stone", () =>
+        {
+            var stone = new SceneObject("scatter-stone") { Transform = { LocalScale = new(1.3f) } };
+            stone.AddComponent<Growing>();
+            stone.AddComponent(new TrailRenderer { Color = Ember, Width = .9f, Seconds = .35f, Material = Light });
+            var figure = stone.AddComponent(new SkeletonAnimation("stone"));
+            figure.SetAnimation("idle", loop: true);
+            return figure;
+        }));
+
+        Templates.Add(new Template<ParticleSystem>("scatter-blast", () => Blast("scatter-blast", Solid, "smoke", Burst(new(9, 12), new()
+            {
+                Radius = .2f, Angle = 70, Speed = new(.2f, .6f), Drag = 2, Life = new(.6f, 1.1f), Size = new(.3f, .5f), Rotation = new(0, 360), Spin = new(-40, 40),
+                Color = Dust, SizeOverLife = new((0, .5f), (1, 1.4f)), ColorOverLife = Fade,
+            }))
+            .Add(Solid, "shard", Burst(new(8, 11), new()
+            {
+                Radius = .1f, Angle = 55, Speed = new(.9f, 1.7f), Gravity = new(0, -4, 0), Life = new(.4f, .8f), Size = new(.06f, .13f), Rotation = new(0, 360), Spin = new(-400, 400), Color = Color.Parse("#8C7A63"),
+            }))
+            .Add(Light, "flash", Burst(1, new() { Speed = 0, Life = .16f, Size = BlastSize * 1.3f, Color = Ember, ColorOverLife = Fade }))));
+    }
+
+    static ColorOverLife Breath => new((0, Color.White.WithAlpha(0)), (.5f, Color.White), (1, Color.White.WithAlpha(0)));
+
+    static ColorOverLife Fade => new((0, Color.White), (.4f, Color.White), (1, Color.White.WithAlpha(0)));
+
+    static OverLife Swell => new((0, 0), (.4f, 1), (1, 0));
+
+    static ParticleSettings Burst(Between count, ParticleSettings settings) => settings with { Bursts = [new(0, count)], Duration = .1f };
+
+    static ParticleSystem Blast(string name, Material material, string picture, ParticleSettings settings)
+    {
+        var blast = Effect(name, material, picture, settings);
+        blast.DestroysWhenDone = true;
+        return blast;
+    }
+
+    static ParticleSystem Effect(string name, Material material, string picture, ParticleSettings settings, Transform? parent = null) =>
+        new SceneObject(name, parent).AddComponent(new ParticleSystem { Material = material, Sprites = [Pictures.Get(picture)], Settings = settings });
+
+    static ParticleSystem Add(this ParticleSystem effect, Material material, string picture, ParticleSettings settings)
+    {
+        Effect(picture, material, picture, settings, effect.Transform);
+        return effect;
+    }
+
+    /// <summary>What is being loaded begins without any size and comes to its own.</summary>
+    sealed class Growing : Component, IStep
+    {
+        const float Seconds = 1.2f;
+        Vector3 size;
+
+        protected override void OnCreated() => size = Transform.LocalScale;
+
+        public void Step()
+        {
+            if (Transform.LocalScale != size) Transform.LocalScale = Maths.MoveTowards(Transform.LocalScale, size, size.Length() / Seconds * Time.deltaTimeGame);
+        }
+    }
+}

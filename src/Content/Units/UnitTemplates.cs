@@ -1,0 +1,83 @@
+using Engine;
+using Game.Runtime.Core;
+using Game.Runtime.Features.GameFeatures.UnitSpawnFeature.Views;
+
+namespace Content.Units;
+
+/// <summary>The bodies of all units, each named like its figure. A promoted squad has its own, "-2" and "-3".</summary>
+public static class UnitTemplates
+{
+    /// <summary>What a tap on the battlefield may hit.</summary>
+    const string SelectionLayer = "Units";
+
+    static readonly ShaderProperty IsFlag = "_Is_Flag";
+    static readonly Material Body = new("unit", "figures");
+    static readonly Material Flag = CreateFlag();
+
+    /// <param name="Radius">Two bodies fight when they nearly touch, so broad ones reach further and are reached sooner.</param>
+    /// <param name="Height">Of the hit box; effects of hits appear at its top.</param>
+    readonly record struct Build(float Radius, float Height, bool Shoots = false, bool Besieges = false);
+
+    static readonly Dictionary<string, Build> Raiders = new()
+    {
+        ["enemy-swordsman"] = new(.75f, 3, Besieges: true),
+        ["enemy-archer"] = new(.7f, 3, Shoots: true, Besieges: true),
+        ["enemy-shield"] = new(.9f, 3.2f, Besieges: true),
+        ["enemy-shaman"] = new(.75f, 3.4f, Besieges: true),
+        ["enemy-necromancer"] = new(.8f, 3.8f, Shoots: true, Besieges: true),
+        ["enemy-ghost"] = new(.8f, 3.4f, Besieges: true),
+        ["enemy-slime"] = new(1, 2.2f),
+        ["enemy-wolf"] = new(1, 2.2f),
+        ["enemy-golem"] = new(1.7f, 5, Besieges: true),
+        ["enemy-siege"] = new(1.8f, 4, Besieges: true),
+        ["enemy-scatter"] = new(1.7f, 3.6f, Shoots: true),
+    };
+
+    public static void Add()
+    {
+        foreach (var (squad, shoots) in new[] { ("swords", false), ("bows", true), ("spears", false), ("mages", true) })
+            foreach (var tier in new[] { "", "-2", "-3" })
+            {
+                Add($"{squad}-hero{tier}", new(.85f, 4, shoots), isHero: true);
+                Add($"{squad}-follower{tier}", new(.75f, 3, shoots), isHero: false);
+            }
+        foreach (var (raider, build) in Raiders) Add(raider, build, isHero: false);
+    }
+
+    static void Add(string figure, Build build, bool isHero) => Templates.Add(new Template<UnitView>(figure, () => Create(figure, build, isHero)));
+
+    static UnitView Create(string figure, Build build, bool isHero)
+    {
+        var root = new SceneObject(figure);
+        var animation = new SceneObject("Figure", root.Transform).AddComponent(new SkeletonAnimation(figure));
+        animation.Materials = animation.Data.IsFoe ? [Body] : [Body, Flag];
+        root.AddComponent(new PathAgent { Radius = MathF.Min(build.Radius, 1), EndReachedDistance = .3f });
+        // Blows and shots leave from the same place of the figure.
+        var muzzle = build.Shoots || build.Besieges ? new SceneObject("Muzzle", root.Transform).AddComponent(new Muzzle(animation)).Transform : null;
+        return root.AddComponent(new UnitView
+        {
+            _hitCollider = root.AddComponent(Capsule(build.Radius, build.Height)),
+            _entityCollider = isHero ? CreateSelection(root, build) : null,
+            _shotPoints = build.Shoots ? [muzzle!] : [],
+            _siegeShotPoint = build.Besieges ? muzzle : null,
+        });
+    }
+
+    /// <summary>Larger than the body: fingers are broad, and the squad around its hero counts as well.</summary>
+    static UnitEntityColliderView CreateSelection(SceneObject root, in Build build)
+    {
+        var selection = new SceneObject("Selection", root.Transform) { Layer = Layers.Get(SelectionLayer) };
+        selection.AddComponent(Capsule(build.Radius * 2, build.Height + 1));
+        return selection.AddComponent<UnitEntityColliderView>();
+    }
+
+    static CapsuleCollider Capsule(float radius, float height) =>
+        new() { IsTrigger = true, Radius = radius, Height = height, Center = new(0, height / 2, 0) };
+
+    static Material CreateFlag()
+    {
+        var flag = new Material("unit flag", "figures");
+        flag.SetFloat(IsFlag, 1);
+        return flag;
+    }
+}
