@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Content;
 using Engine;
 using Game.Runtime.Core;
 using Game.Runtime.Data;
@@ -21,8 +22,7 @@ public sealed class MonetizationTests : IDisposable
     MonetizationSystems systems = null!;
     LocalServices? services;
 
-    static MonetizationTests() => Templates.Add(new Template<ConsentOverlayWindow>("consent-overlay", () =>
-        Ui.Rect("").SceneObject.AddComponent(new ConsentOverlayWindow { TermsButton = MakeButton(), PrivacyButton = MakeButton(), AcceptButton = MakeButton() })));
+    static MonetizationTests() => AuthoredTemplates.Install();
 
     public MonetizationTests()
     {
@@ -270,8 +270,6 @@ public sealed class MonetizationTests : IDisposable
 
     MonetizationEntity Placement(string id) =>
         contexts.monetization.GetGroup(MonetizationMatcher.MonetizationAdsPlacement).GetEntities().Single(placement => placement.monetizationAdsPlacement.value == id);
-
-    static Button MakeButton() => Ui.Rect("button").SceneObject.AddComponent<Button>();
 
     sealed class Pages : IWebPages
     {
