@@ -1,3 +1,4 @@
+using Content;
 using Engine;
 using Game.Runtime.Configs;
 
@@ -8,7 +9,7 @@ public class ContentCheckTests
     [Fact]
     public void Everything_authored_is_right()
     {
-        Templates.UseBlanks = true;
+        AuthoredTemplates.Install();
         Assert.Empty(ContentCheck.Run(ContentFolder.Root));
     }
 }

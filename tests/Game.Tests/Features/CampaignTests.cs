@@ -1,3 +1,4 @@
+using Content;
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
@@ -15,7 +16,8 @@ public class CampaignTests
 
     public CampaignTests()
     {
-        Templates.UseBlanks = true;
+        AuthoredTemplates.Install();
+        RootConfig.Instance = RootConfig.Load(Assets.Current, ContentFolder.Root);
         StorageData.Preferences = new(null);
         Start();
     }

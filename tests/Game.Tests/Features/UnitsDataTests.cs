@@ -173,7 +173,7 @@ public class UnitsDataTests
     [Theory]
     [InlineData("enemy-wolf", "\"hp\": 34", "\"hp\": 0", "units/enemy-wolf.json:4: hp: expected more than 0, found 0")]
     [InlineData("enemy-wolf", "enemy-wolf", "enemy-fox", "units/enemy-wolf.json:3: prefab: there is no Template of UnitView \"enemy-fox\"")]
-    [InlineData("enemy-wolf", "id_unit_enemy_wolf", "id_unit_wolf", "units/enemy-wolf.json:2: metaId: expected one of id_unit_enemy_sword")]
+    [InlineData("enemy-wolf", "id_unit_enemy_wolf", "id_unit_wolf", "units/enemy-wolf.json:2: metaId: there is no id \"id_unit_wolf\" in the table EnemyUnits")]
     [InlineData("passives", "\"requiredStars\": 5", "\"requiredStars\": 9", "units/all.json:1: the upgrades of swords bring 5 stars, but an ability needs 9")]
     [InlineData("spears", "\"innerAttackRadius\": 0.6", "\"innerAttackRadius\": 3", "units/all.json:1: spears: they reach")]
     [InlineData("swords", "\"attackDuration\": 0.9,", "\"attackDuration\": 9,", "units/all.json:1: swords: its figure is made to attack in 1 s, not in 9")]
