@@ -32,9 +32,6 @@ public sealed class SkeletonData(string name)
     /// <summary>What a picture of the whole figure shows; nothing for props.</summary>
     public Rect Stance { get; internal set; }
 
-    /// <summary>World units from the ground to above the head, for what floats over the figure.</summary>
-    public float Height => -Stance.Y * WorldUnits * Scale;
-
     /// <summary>What a picture of its face shows, and the slots that it leaves out.</summary>
     public (Rect Area, IReadOnlyList<string> Without) Face { get; internal set; } = (default, []);
 
