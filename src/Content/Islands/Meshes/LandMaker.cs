@@ -37,6 +37,7 @@ static class LandMaker
             if (part.Has(1)) Stacks(part, whole, shores);
             Boulders(part, plants, shores);
             foreach (var (cell, corner) in Corners(part)) Plant(part, plants, cell, corner);
+            Hedge(part, plants);
             Meadow(part, plants);
             RaiderCamp.Build(part, whole);
         }
@@ -164,6 +165,33 @@ static class LandMaker
                 plants.Bush(at, .55f, seed);
                 break;
         }
+    }
+
+    /// <summary>Small things along the rim, beyond where squads stand.</summary>
+    static void Hedge(LandPart part, Plants plants)
+    {
+        var shape = part.Shape;
+        for (var cell = 0; cell < shape.Cells.Length; cell++)
+        {
+            int x = cell % shape.Width, z = cell / shape.Width, here = part.ElevationAt(x, z);
+            if (here < 0 || shape.Cells[cell].Chunk > 1 || IsTaken(shape, cell)) continue;
+            for (var side = 0; side < 4; side++)
+            {
+                var (dx, dz) = side switch { 0 => (1, 0), 1 => (0, 1), 2 => (-1, 0), _ => (0, -1) };
+                var seed = cell * 17 + side + shape.Seed * 5;
+                if (part.ElevationAt(x + dx, z + dz) >= here || HasLadder(shape, cell, x + dx, z + dz) || At(seed, 61) > .42f) continue;
+                var at = part.CentreOf(cell) + new Vector3(dx, 0, dz) * 2.3f + new Vector3(dz, 0, dx) * (At(seed, 62) - .5f) * 2.6f;
+                if (At(seed, 63) < .6f) plants.Bush(at, .30f + .14f * At(seed, 64), seed);
+                else plants.Rock(at + new Vector3(0, .12f, 0), .30f + .18f * At(seed, 65), seed, true);
+            }
+        }
+    }
+
+    static bool HasLadder(IslandShape shape, int cell, int x, int z)
+    {
+        foreach (var ladder in shape.Ladders)
+            if (ladder.UpperCell == cell && ladder.LowerCell == z * shape.Width + x) return true;
+        return false;
     }
 
     static void Meadow(LandPart part, Plants plants)
