@@ -4,6 +4,7 @@ namespace Game.Runtime.Components;
 
 [Game] public sealed class UnitBuildingTargetIdComponent : IComponent { public int value; }
 [Game] public sealed class UnitInfluenceAtBuildingComponent : IComponent;
+[Game] public sealed class UnitInfluenceAtBuildingStartEventComponent : IComponent;
 [Game] public sealed class UnitInfluenceAtBuildingStopEventComponent : IComponent;
 
 [Game] public sealed class EnemyReadyToAttackBuildingComponent : IComponent;

@@ -28,3 +28,9 @@ namespace Game.Runtime.Features.GameFeatures.EnemyBehaviorFeature;
 [Game] public sealed class EnemyTauntCooldownRadiusComponent : IComponent { public float value; }
 [Game] public sealed class TauntDurationsComponent : IComponent { public float[] value; }
 [Game] public sealed class EnemyTauntCooldownCounterComponent : IComponent { public float value; }
+
+/// <summary>How far the enemy still has to walk, as last measured.</summary>
+[Game] public sealed class PathRemainingDistanceComponent : IComponent { public float value; }
+
+/// <summary>Present while the enemy closely follows another; the further behind in its wave, the lower.</summary>
+[Game] public sealed class CrowdMovementPriorityComponent : IComponent { public float value; }

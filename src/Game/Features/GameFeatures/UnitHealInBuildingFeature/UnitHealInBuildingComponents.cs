@@ -22,3 +22,6 @@ namespace Game.Runtime.Features.GameFeatures.UnitHealInBuildingFeature;
 [Game] public sealed class UnitHeroStopHealingEventComponent : IComponent;
 [Game] public sealed class UnitHeroLeavingBuildingEventComponent : IComponent { public int buildingId; }
 [Game] public sealed class UnitHeroExitBuildingEventComponent : IComponent;
+
+[Game] public sealed class UnitEnterBuildingEventComponent : IComponent;
+[Game] public sealed class UnitExitBuildingEventComponent : IComponent;

@@ -1,0 +1,15 @@
+using Engine;
+
+namespace Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
+
+[Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class PlayIdleAnimationComponent : IComponent;
+[Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class PlayMoveAnimationComponent : IComponent;
+[Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class PlayAttackReadyAnimationComponent : IComponent;
+[Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class PlayDeathAnimationComponent : IComponent;
+[Game, Event] public sealed class PlayAttackAnimationComponent : IComponent { public float duration; }
+[Game, Event] public sealed class PlayAbilityAnimationComponent : IComponent { public float duration; }
+[Game, Event] public sealed class PlayInfectingAnimationComponent : IComponent { public float duration; }
+[Game, Event] public sealed class PlayIdleTauntAnimationComponent : IComponent { public float duration; public int variant; }
+[Game] public sealed class SkeletonAnimationComponent : IComponent { public SkeletonAnimation value; }
+
+[Game] public sealed class FlipXComponent : IComponent { public bool value; }

@@ -1,0 +1,3 @@
+namespace Game.Runtime.Features.GameFeatures.UnitWolfFeature;
+
+[Game] public sealed class UnitWolfComponent : IComponent;
