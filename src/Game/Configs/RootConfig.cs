@@ -31,6 +31,7 @@ public sealed class RootConfig : ConfigurationAsset, IValidated
     [Required] public IslandsBundleConfig islandsBundleConfig = null!;
     [Required] public UserContentConfig userContentConfig = null!;
     [Required] public UnitsBundleConfig unitsBundleConfig = null!;
+    [Required] public AdsConfig adsConfig = null!;
 
     public void Validate(AssetReport report) => CampaignRules.Check(islandsBundleConfig, userContentConfig);
 }

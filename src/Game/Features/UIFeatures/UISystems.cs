@@ -1,3 +1,4 @@
+using Game.Runtime.Features.UIFeatures.AdsFeature;
 using Game.Runtime.Features.UIFeatures.ButtonsFeature;
 using Game.Runtime.Features.UIFeatures.LoadingAppMenuFeature;
 using Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
@@ -45,7 +46,7 @@ public sealed class UISystems : Feature
         // PerkCardSystems
         // ConsumablesSelectionMenuSystems
         // ConsumablesReceiveAnimationSystems
-        // AdsSystems
+        Add(new AdsSystems(contexts));
         // DevToolsSystems
         Add(new UiEventSystems(contexts));
         Add(new UiCleanupSystems(contexts));

@@ -1,0 +1,19 @@
+using Engine;
+using GameMonetization.Runtime;
+
+namespace Game.Runtime.Configs;
+
+/// <summary>The advertisement after a battle.</summary>
+public sealed class AdsConfig : ConfigurationAsset
+{
+    public bool AdsEnabled = true;
+
+    /// <summary>Seconds between two of them.</summary>
+    [Range(0)] public float AdsTimer = 1;
+    [Required, PlacementId] public string GameEndAdsType = "";
+
+    // There are none before this stage is reached.
+    public int ProvinceId;
+    public int IslandId;
+    public int IslandStageId;
+}
