@@ -10,4 +10,12 @@ public static class AppStateEntityExtensions
         || source.isAppStateGame && target.isAppStateGame
         || source.isAppStateVictory && target.isAppStateVictory
         || source.isAppStateDefeat && target.isAppStateDefeat;
+
+    /// <summary>Asks for another state: set the flag of the one that is wanted.</summary>
+    public static AppStateEntity CreateSetRequest(this AppStateContext context)
+    {
+        var request = context.CreateEntity();
+        request.isRequestSetAppState = true;
+        return request;
+    }
 }

@@ -1,3 +1,7 @@
+using Game.Runtime.Features.GameFeatures.GameStateFeature;
+using Game.Runtime.Features.GameFeatures.HeroSelectFeature;
+using Game.Runtime.Features.GameFeatures.TimeControlFeature;
+
 namespace Game.Runtime.Features.GameFeatures;
 
 /// <summary>The battle. Listeners hear of the frame's changes after all of its features.</summary>
@@ -5,8 +9,8 @@ public sealed class GameSystems : Feature
 {
     public GameSystems(Contexts contexts)
     {
-        // GameStateSystems
-        // HeroSelectSystems
+        Add(new GameStateSystems(contexts));
+        Add(new HeroSelectSystems(contexts));
         // IslandSystems
         // IslandChunkSystems
         // TileSystems
@@ -41,7 +45,7 @@ public sealed class GameSystems : Feature
         // BurningTileSystems
         // ModifierSystems
         // UnitAnimationSystems
-        // TimeControlSystems
+        Add(new TimeControlSystems(contexts));
         Add(new GameEventSystems(contexts));
         Add(new GameCleanupSystems(contexts));
     }

@@ -25,3 +25,6 @@ namespace Game.Runtime.Features.UIFeatures.SquadHealingMenuFeature;
 }
 
 [Ui] public sealed class SquadHealingMenuItemHeartButtonTransformComponent : IComponent { public Transform value; }
+
+/// <summary>Shows or hides the hearts over the buildings in which squads can heal.</summary>
+[Ui] public sealed class RequestBuildingHeartHighlightComponent : IComponent { public bool value; }

@@ -1,0 +1,25 @@
+using Game.Runtime.Core;
+using Game.Runtime.Features.AppStateFeature;
+
+namespace Game.Runtime.Features.GameFeatures.GameStateFeature.Systems;
+
+/// <summary>Shows the result a little after the decision.</summary>
+public sealed class CompleteStateSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> decided = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.GameState, GameMatcher.GameStateCompleteDelay));
+
+    public void Execute()
+    {
+        foreach (var game in decided.GetEntities())
+        {
+            game.gameStateCompleteDelay.value -= Time.deltaTimeGame;
+            if (game.gameStateCompleteDelay.value > 0) continue;
+            game.RemoveGameStateCompleteDelay();
+            game.isGameStateCompleteEvent |= !game.isGameStateComplete;
+            game.isGameStateComplete = true;
+            var request = contexts.appState.CreateSetRequest();
+            request.isAppStateVictory = game.isGameStateVictory;
+            request.isAppStateDefeat = game.isGameStateDefeat;
+        }
+    }
+}

@@ -1,0 +1,23 @@
+namespace Game.Runtime.Features.GameFeatures.TimeControlFeature;
+
+static class SlowMotionExtensions
+{
+    public static IGroup<GameEntity> GetTimeStates(this GameContext context) =>
+        context.GetGroup(GameMatcher.AllOf(GameMatcher.TimeState, GameMatcher.SlowMotionHandlersCount));
+
+    /// <summary>One more reason for slow motion.</summary>
+    public static void HoldSlowMotion(this IGroup<GameEntity> times)
+    {
+        foreach (var time in times.GetEntities())
+        {
+            time.slowMotionHandlersCount.value++;
+            time.ReplaceRequestSelfSetSlowMotionState(true);
+        }
+    }
+
+    public static void ReleaseSlowMotion(this IGroup<GameEntity> times)
+    {
+        foreach (var time in times.GetEntities())
+            if (--time.slowMotionHandlersCount.value <= 0) time.ReplaceRequestSelfSetSlowMotionState(false);
+    }
+}
