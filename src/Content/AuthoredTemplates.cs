@@ -1,6 +1,8 @@
+using Content.Islands;
 using Content.Outside;
 using Content.Units;
 using Engine;
+using Game.Runtime.IslandPackage;
 
 namespace Content;
 
@@ -17,5 +19,6 @@ public static class AuthoredTemplates
         UnitTemplates.Add();
         ProjectileTemplates.Add();
         SphereTemplates.Add();
+        IslandTemplate.Builder = static (map, biome) => new BattleIsland(map, biome, IslandLook.Of(map, biome)).Build();
     }
 }

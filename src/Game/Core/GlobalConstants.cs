@@ -47,6 +47,9 @@ public static class GlobalConstants
     public static class Layers
     {
         public static int UILayer => Engine.Layers.Ui;
+
+        /// <summary>What a tap on the battlefield can hit.</summary>
+        public static int Command { get; } = Engine.Layers.Get("Command");
     }
 
     public static class Units

@@ -1,5 +1,7 @@
 using Game.Runtime.Features.GameFeatures.GameStateFeature;
 using Game.Runtime.Features.GameFeatures.HeroSelectFeature;
+using Game.Runtime.Features.GameFeatures.IslandFeature;
+using Game.Runtime.Features.GameFeatures.NavigationFeature;
 using Game.Runtime.Features.GameFeatures.TimeControlFeature;
 
 namespace Game.Runtime.Features.GameFeatures;
@@ -11,16 +13,16 @@ public sealed class GameSystems : Feature
     {
         Add(new GameStateSystems(contexts));
         Add(new HeroSelectSystems(contexts));
-        // IslandSystems
-        // IslandChunkSystems
-        // TileSystems
+        Add(new IslandSystems(contexts));
+        Add(new IslandChunkSystems(contexts));
+        Add(new TileSystems(contexts));
         // BuildingSystems
         // ManaSystems
         // HeroAbilitySystems
         // AiSystems
         // EnemyBehaviourSystems
         // EnemySiegeProjectileSystems
-        // NavigationSystems
+        Add(new NavigationSystems(contexts));
         // HeroPathDrawSystem
         // UnitSpawnSystems
         // HealthSystems

@@ -1,0 +1,169 @@
+using System.Numerics;
+using Content.Effects;
+using Content.Islands.Meshes;
+using Engine;
+using Game.Runtime.Core;
+using Game.Runtime.Features.GameFeatures.BuildingFeature.Views;
+using Game.Runtime.Features.GameFeatures.IslandFeature.Views;
+using Game.Runtime.Features.GameFeatures.NavigationFeature.Views;
+using Game.Runtime.IslandPackage;
+using static Game.Runtime.Core.GlobalConstants;
+using Layers = Game.Runtime.Core.GlobalConstants.Layers;
+
+namespace Content.Islands;
+
+/// <summary>Puts the island of a battle together from its map: ground and what stands on it, each piece of land on its own object.</summary>
+sealed class BattleIsland
+{
+    readonly IslandMapData data;
+    readonly IslandBiomeConfig biome;
+    readonly IslandMap map;
+    readonly SceneObject root;
+    readonly IslandLook? look;
+
+    /// <param name="look">None for an island that nobody sees, as in tests.</param>
+    public BattleIsland(IslandMapData data, IslandBiomeConfig biome, IslandLook? look)
+    {
+        (this.data, this.biome, this.look) = (data, biome, look);
+        map = new(data, biome.MapHeight, WorldData.BlockScale);
+        root = new(data.name);
+    }
+
+    public SceneObject Build()
+    {
+        look?.Surround(root);
+        root.AddComponent<NavigationGraph>();
+        root.AddComponent<PathfinderView>();
+        root.AddComponent(new IslandView { islandMap = map, _chunks = [.. Enumerable.Range(1, data.Chunks).Select(BuildChunk)] });
+        return root;
+    }
+
+    ChunkView BuildChunk(int number)
+    {
+        var chunk = new SceneObject($"Chunk {number}", root.Transform);
+        var tiles = map.Nodes.Where(node => node.surface && node.phase == number).ToArray();
+        SceneObject own = new("Land", chunk.Transform), island = new($"Island {number}", root.Transform);
+        own.SetActive(false);
+        island.Layer = Layers.Command;
+        var ground = island.AddComponent<GroundCollider>();
+        ground.Tiles = [.. tiles.Select(static tile => new GroundTile(tile.position, tile.buildingIndex < 0))];
+        return chunk.AddComponent(new ChunkView
+        {
+            _chunk = number,
+            _movableGeometry = own,
+            _staticGeometry = island,
+            _nodes = [.. tiles.Select(tile => BuildTile(tile, chunk))],
+            _buildings = [.. map.Buildings.Where(building => building.phase == number).Select(building => BuildBuilding(building, chunk))],
+            _ladders = [.. map.Ladders.Where(ladder => ladder.phase == number).Select(ladder => BuildLadder(ladder, chunk))],
+            _direction = data.sides[number - 1].Direction,
+            _sidePosition = biome.PhaseSidePosition,
+            _sidePositionOffset = biome.PhaseSidePositionOffset,
+            _moveDuration = biome.PhaseMoveDuration,
+            _influenceDistance = biome.PhaseInfluenceDistance,
+            _boundsMin = tiles.Aggregate(tiles[0].position, static (least, tile) => Vector3.Min(least, tile.position)) - WorldData.BlockHalfScale with { Y = 0 },
+            _boundsMax = tiles.Aggregate(tiles[0].position, static (most, tile) => Vector3.Max(most, tile.position)) + WorldData.BlockHalfScale with { Y = 0 },
+            _renderers = look == null ? [] : [look.ShowChunk(own, number), look.ShowIsland(island, number)],
+        });
+    }
+
+    NodeView BuildTile(IslandMap.Node node, SceneObject chunk)
+    {
+        var tile = Place($"Tile {node.index}", chunk, node.position);
+        var view = tile.AddComponent(new NodeView { node = node });
+        if (node.buildingIndex >= 0) return view;
+
+        // It reaches above the ground, and a little down the cliff for those who tap the edge.
+        const float above = .3f, below = 1.6f;
+        var touch = Place("Touch", tile, Vector3.Zero);
+        touch.Layer = Layers.Command;
+        touch.AddComponent(new BoxCollider
+        {
+            IsTrigger = true,
+            Center = new(0, (above - below) / 2, 0),
+            Size = new(WorldData.BlockScaleX + .02f, above + below, WorldData.BlockScaleZ + .02f),
+        });
+        view.touchZoneView = touch.AddComponent(new TouchZoneView
+        {
+            _entityCollider = touch.AddComponent<TileEntityColliderView>(),
+            _renderers = look == null ? [] : [IslandLook.ShowMark(touch)],
+        });
+        return view;
+    }
+
+    LadderView BuildLadder(IslandMap.Ladder ladder, SceneObject chunk)
+    {
+        Vector3 lower = map.Nodes[ladder.lowerNodeIndex].position, upper = map.Nodes[ladder.upperNodeIndex].position;
+        var placed = Place($"Ladder {ladder.index}", chunk, lower);
+        placed.Transform.LocalEulerAngles = new(0, MathF.Atan2(upper.X - lower.X, upper.Z - lower.Z) * 180 / MathF.PI, 0);
+        SceneObject model = new("Model", placed.Transform), way = new("Way", placed.Transform);
+        var link = way.AddComponent<NavigationLink>();
+        (link.Lower, link.Upper) = (lower, upper);
+        return placed.AddComponent(new LadderView
+        {
+            ladder = ladder,
+            _animator = model,
+            _colliderObject = way,
+            _renderers = look == null ? [] : [look.ShowLadder(model)],
+        });
+    }
+
+    BuildingView BuildBuilding(IslandMap.Building building, SceneObject chunk)
+    {
+        var isMonastery = building.type == 0;
+        var placed = Place(isMonastery ? "Monastery" : $"Shrine {building.index}", chunk, building.position);
+        // Two by two cells for the largest monastery.
+        var size = MathF.Floor(MathF.Sqrt(building.nodeIndexes.Length));
+        var body = new Vector3(4.6f * size, isMonastery ? 5 * size : 4, 4.6f * size);
+        placed.AddComponent(new BoxCollider { Center = new(0, body.Y / 2, 0), Size = body });
+        var touch = Place("Touch", placed, Vector3.Zero);
+        touch.Layer = Layers.Command;
+        touch.AddComponent(new BoxCollider { IsTrigger = true, Center = new(0, body.Y / 2, 0), Size = body + Vector3.One });
+        var models = Place("Models", placed, Vector3.Zero);
+        models.Transform.LocalScale = new(size);
+
+        BuildingView view;
+        if (isMonastery)
+        {
+            var spawn = data.spawn + (data.heights[data.spawn] - 1) * map.Size;
+            view = new MonasteryView { _spawnPoint = Place("Spawn", placed, map.Nodes[spawn].position - building.position).Transform };
+            view._renderers = look?.ShowMonastery(models) ?? [];
+        }
+        else
+        {
+            SceneObject normal = new("Normal", models.Transform), infected = new("Infected", models.Transform);
+            view = new ShrineView
+            {
+                _desecrationAtStart = data.houses[building.nodeIndexes[0] % map.Size] == IslandMapData.CursedShrineHouse,
+                _dummyNormalModel = normal,
+                _dummyInfectedModel = infected,
+            };
+            view._renderers = look?.ShowShrine(normal, infected) ?? [];
+        }
+        view.building = building;
+        view._modelParent = models.Transform;
+        view._selectCollider = touch.AddComponent<BuildingEntityColliderView>();
+        view._siegeProjectileTargetPoint = Place("Target", placed, new(0, body.Y * .6f, 0)).Transform;
+        view._enterances = [.. BuildDoors(building, placed)];
+        return placed.AddComponent(view);
+    }
+
+    /// <summary>One towards each free tile that shares an edge with the building.</summary>
+    IEnumerable<Transform> BuildDoors(IslandMap.Building building, SceneObject placed)
+    {
+        foreach (var cell in building.nodeIndexes)
+            for (var side = 0; side < 8; side += 2)
+            {
+                var near = map.Nodes[cell].neighbors[side];
+                if (near < 0 || !map.Nodes[near].surface || map.Nodes[near].buildingIndex >= 0) continue;
+                var edge = Vector3.Lerp(map.Nodes[cell].position, map.Nodes[near].position, .45f);
+                yield return Place("Door", placed, edge - building.position).Transform;
+            }
+    }
+
+    static SceneObject Place(string name, SceneObject parent, Vector3 position)
+    {
+        var placed = new SceneObject(name, parent.Transform);
+        placed.Transform.LocalPosition = position;
+        return placed;
+    }
+}

@@ -1,0 +1,100 @@
+using Content.Effects;
+using Content.Islands.Meshes;
+using Engine;
+using Game.Runtime.IslandPackage;
+using static Game.Runtime.Core.GlobalConstants;
+
+namespace Content.Islands;
+
+/// <summary>What is seen of a battle's island. Its land takes time to grow and is kept for the next battle on it.</summary>
+sealed class IslandLook
+{
+    const float MarkHalfSize = 2.75f, MarkHeight = .2f;
+
+    /// <summary>The monastery's shapes at its three levels in battle.</summary>
+    static readonly int[] MonasteryLevels = [0, 1, 3];
+
+    static readonly Material Buildings = LandMaterial.Create("battle buildings");
+    static readonly Material Ground = LandMaterial.Create("battle ground");
+    static IslandLook? last;
+
+    readonly string name;
+    readonly IslandShape shape;
+    readonly IslandLand land;
+
+    IslandLook(IslandMapData data, IslandBiomeConfig biome)
+    {
+        name = data.name;
+        // The sea lies below the lowest ground that is there, however many levels the map could have.
+        shape = IslandShapes.From(new IslandMap(data, 1, WorldData.BlockScale), LandLook.Get(biome.look));
+        land = new(shape);
+    }
+
+    public static IslandLook Of(IslandMapData data, IslandBiomeConfig biome) =>
+        last?.name == data.name && last.shape.Look.Name == biome.look ? last : last = new(data, biome);
+
+    public void Surround(SceneObject root)
+    {
+        var materials = BiomeMaterials.Of(shape.Look);
+        var around = root.AddComponent<Surroundings>();
+        (around.Light, around.SeaLevel) = (shape.Look.Light, shape.SeaLevel);
+        around.Focus = new(new(0, shape.BaseHeight + 13, 0), new(shape.Width * 3 + 2, 18, shape.Length * 3 + 2));
+    }
+
+    /// <summary>A chunk as it sails in.</summary>
+    public Renderer ShowChunk(SceneObject on, int chunk) => Show(on, land.Drifting(chunk), Ground);
+
+    /// <summary>The island once a chunk has joined, hidden until then.</summary>
+    public Renderer ShowIsland(SceneObject on, int lastChunk)
+    {
+        var renderer = Show(on, land.Joined(lastChunk), Ground);
+        renderer.Enabled = false;
+        on.GetComponent<LandView>()!.Heals = lastChunk > 1;
+        return renderer;
+    }
+
+    public Renderer ShowLadder(SceneObject on)
+    {
+        on.AddComponent<Unfolding>();
+        return Show(on, BuildingModel.LadderUp(), Buildings);
+    }
+
+    public Renderer[] ShowMonastery(SceneObject parent) =>
+    [
+        .. MonasteryLevels.Select((shape, level) =>
+        {
+            var model = new SceneObject($"Level {level}", parent.Transform);
+            model.SetActive(level == 0);
+            return Show(model, BuildingModel.Monastery(shape), Buildings);
+        }),
+    ];
+
+    public Renderer[] ShowShrine(SceneObject normal, SceneObject infected) =>
+        [Show(normal, BuildingModel.Shrine(false), Buildings), Show(infected, BuildingModel.Shrine(true), Buildings)];
+
+    public static Renderer ShowMark(SceneObject parent)
+    {
+        var mark = new SceneObject("Mark", parent.Transform);
+        mark.Transform.LocalPosition = new(0, MarkHeight, 0);
+        mark.Transform.LocalScale = new(MarkHalfSize, 1, MarkHalfSize);
+        return mark.AddComponent(new MeshRenderer { Mesh = Mark.Quad, Material = Mark.Tile, CastsShadow = false });
+    }
+
+    static Renderer Show(SceneObject on, LitMesh model, Material material)
+    {
+        var renderer = on.AddComponent(new MeshRenderer { Material = material });
+        if (model is LandModel) on.AddComponent<Shore>();
+        on.AddComponent<LandView>().Model = model;
+        return renderer;
+    }
+
+    /// <summary>A ladder grows up the wall when it is put up.</summary>
+    sealed class Unfolding : Component
+    {
+        protected override void OnEnabled()
+        {
+            Transform.LocalScale = new(1, .05f, 1);
+            Transform.Scale(System.Numerics.Vector3.One, .45f).Ease(Ease.BackOut);
+        }
+    }
+}

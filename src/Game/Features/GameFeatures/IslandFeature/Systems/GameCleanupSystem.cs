@@ -1,0 +1,32 @@
+namespace Game.Runtime.Features.GameFeatures.IslandFeature.Systems;
+
+/// <summary>Takes away everything that belongs to the old battle, before a new one and when the battle is left.</summary>
+public sealed class GameCleanupSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> requests = contexts.game.GetGroup(GameMatcher.AnyOf(GameMatcher.RequestIslandLoadWithPrefab, GameMatcher.RequestIslandUnload));
+    readonly IGroup<GameEntity> entities = contexts.game.GetGroup(GameMatcher.GameCleanup);
+    readonly IGroup<UiEntity> uiEntities = contexts.ui.GetGroup(UiMatcher.GameCleanup);
+
+    public void Execute()
+    {
+        foreach (var request in requests.GetEntities())
+        {
+            contexts.game.CreateEntity().isRequestReturnToPool = true;
+            Destroy(entities);
+            Destroy(uiEntities);
+            if (request.hasRequestIslandLoadWithPrefab)
+            {
+                request.isIslandClearedEvent = true;
+                request.isRequestIslandUnload = false;
+            }
+            else request.Destroy();
+        }
+    }
+
+    /// <summary>An entity may take others with it.</summary>
+    static void Destroy<TEntity>(IGroup<TEntity> group) where TEntity : Entity
+    {
+        foreach (var entity in group.GetEntities())
+            if (entity.isEnabled) entity.Destroy();
+    }
+}

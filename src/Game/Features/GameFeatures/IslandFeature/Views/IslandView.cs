@@ -1,0 +1,25 @@
+using Game.Runtime.Core;
+using Game.Runtime.IslandPackage;
+
+namespace Game.Runtime.Features.GameFeatures.IslandFeature.Views;
+
+/// <summary>The island of a battle. With it all its chunks, tiles, buildings and ladders get their entities.</summary>
+public sealed class IslandView : GameEntityLinker, IIslandUpdateGeometryListener
+{
+    public IslandMap islandMap = null!;
+    public ChunkView[] _chunks = [];
+
+    protected override GameEntity Init(GameContext context, GameEntity entity)
+    {
+        entity.isIsland = true;
+        entity.isGameCleanup = true;
+        entity.AddIslandUpdateGeometryListener(this);
+        foreach (var chunk in _chunks) chunk.Ctor(context).isGameCleanup = true;
+        return entity;
+    }
+
+    public void OnIslandUpdateGeometry(GameEntity entity, int phase)
+    {
+        foreach (var chunk in _chunks) chunk.ConnectChunk(phase);
+    }
+}

@@ -1,0 +1,30 @@
+using Engine;
+
+namespace Game.Runtime.Features.GameFeatures.NavigationFeature.Views;
+
+/// <summary>Stands beside the island's graph and scans it, a little in every frame.</summary>
+public sealed class PathfinderView : Component
+{
+    static PathfinderView? current;
+
+    public static bool IsScanning { get; private set; }
+
+    public static void ScanAsync()
+    {
+        if (IsScanning || !current.Exists() || current.GetComponent<NavigationGraph>() is not { } graph) return;
+        current.StartRoutine(Scan(graph));
+    }
+
+    static IEnumerator<IWait?> Scan(NavigationGraph graph)
+    {
+        IsScanning = true;
+        foreach (var _ in graph.ScanSteps()) yield return null;
+        IsScanning = false;
+    }
+
+    protected override void OnCreated()
+    {
+        current = this;
+        IsScanning = false;
+    }
+}

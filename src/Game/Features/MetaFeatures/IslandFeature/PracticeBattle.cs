@@ -1,0 +1,60 @@
+using Game.Runtime.Configs;
+using Game.Runtime.Features.AppStateFeature;
+using Game.Runtime.IslandPackage;
+
+namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
+
+/// <summary>
+/// Battles outside of the campaign, for tests and the pilot. Nothing of them is recorded: their entities have no stage id.
+/// </summary>
+public static class PracticeBattle
+{
+    /// <summary>
+    /// Plays on any drawn island: its pieces come in one after another with nobody on them, and the last one wins. An island of one
+    /// piece is never won.
+    /// </summary>
+    /// <param name="pause">Seconds between two pieces.</param>
+    public static void Start(Contexts contexts, IslandMapData map, IslandBiomeConfig biome, int difficulty, float pause = 2)
+    {
+        var first = Math.Min(2, map.Chunks);
+        WaveData[] waves = [.. Enumerable.Range(first, map.Chunks + 1 - first).Select(chunk => new WaveData { delay = pause, chunks = [new() { number = chunk }] })];
+        Leave(contexts);
+
+        var stage = contexts.meta.CreateEntity();
+        stage.AddIslandStage(map.name, "", map, waves);
+        stage.AddIndex(0);
+        stage.AddId(0);
+        stage.AddIslandId(0);
+        stage.AddIslandProvinceId(0);
+        stage.AddIslandGamePrefab(new IslandTemplate(map, biome));
+        stage.isIslandCurrentState = true;
+
+        var played = contexts.meta.CreateEntity();
+        played.isIslandStageDifficulty = true;
+        played.AddId(difficulty);
+        played.AddIslandStageDifficultyWavesData(waves);
+        played.AddIslandStartSimulationTime(0);
+        played.isIslandCurrentState = true;
+        contexts.appState.CreateSetRequest().isAppStateGameLoading = true;
+    }
+
+    /// <summary>Plays a stage of the campaign, whether it has been opened or not.</summary>
+    public static void Start(Contexts contexts, int stageMetaId, int difficulty)
+    {
+        Leave(contexts);
+        foreach (var entity in contexts.meta.GetGroup(MetaMatcher.IslandStageMetaId).GetEntities())
+            entity.isIslandCurrentState = entity.islandStageMetaId.value == stageMetaId
+                && (entity.hasIslandStage || entity.isIslandStageDifficulty && entity.id.value == difficulty);
+        contexts.appState.CreateSetRequest().isAppStateGameLoading = true;
+    }
+
+    static void Leave(Contexts contexts)
+    {
+        var played = contexts.meta.GetGroup(MetaMatcher.AnyOf(MetaMatcher.IslandStage, MetaMatcher.IslandStageDifficulty));
+        foreach (var entity in played.GetEntities())
+        {
+            entity.isIslandCurrentState = false;
+            if (!entity.hasIslandStageMetaId) entity.Destroy();
+        }
+    }
+}

@@ -1,0 +1,138 @@
+using System.Numerics;
+using Engine;
+using Game.Runtime.Configs;
+using Game.Runtime.Features.GameFeatures;
+using Game.Runtime.Features.MetaFeatures.IslandFeature;
+
+namespace Game.Tests.Features.Battlefield;
+
+/// <summary>Land that comes, joins and goes, on "islands/proving.txt": three levels, and three pieces to come.</summary>
+public class BattlefieldTests
+{
+    readonly Battle battle = new();
+
+    [Fact]
+    public void Land_sails_in_joins_and_opens_its_ways()
+    {
+        battle.Load(Battle.Island("proving"));
+        var chunk = battle.Chunk(2);
+        int near = Cell(5, 1), far = Cell(6, 1);
+        Assert.Equal(132, chunk.transform.value.Position.Length(), 3);
+        Assert.Equal(132, battle.Tile(far).transform.value.Position.X - Place(far).X, 3);
+        Assert.Null(GameFeaturesTool.GetPath(battle.Tile(Cell(1, 1)), battle.Tile(far)));
+
+        battle.Until(() => chunk.isIslandChunkMoveState).Run(2);
+        Assert.InRange(chunk.transform.value.Position.Length(), 60, 72);
+        battle.Until(() => chunk.isIslandChunkConnectingState);
+        // Agents know the ground while it still comes.
+        battle.Run(.1f);
+        Assert.NotEqual(Vector3.Zero, chunk.transform.value.Position);
+        Assert.Equal(Place(far), NavigationGraph.Current!.Nearest(Place(far))!.Value.Position);
+
+        battle.Until(() => chunk.isIslandChunkConnectedState);
+        Assert.Equal(Place(far), battle.Tile(far).transform.value.Position);
+        Assert.NotNull(GameFeaturesTool.GetPath(battle.Tile(Cell(1, 1)), battle.Tile(far)));
+        Assert.Equal((3, 3), (battle.Tile(near).tileWalkableZone.max.X, -battle.Tile(far).tileWalkableZone.min.X));
+    }
+
+    [Theory]
+    [InlineData(0, 4)]
+    [InlineData(2, 0.3f)]
+    public void On_Insane_land_does_not_sail_but_appears(int difficulty, float seconds)
+    {
+        battle.Load(Battle.Island("proving"), difficulty);
+        var chunk = battle.Chunk(2);
+        battle.Until(() => chunk.isActivated);
+        var start = Clock.Now;
+        battle.Until(() => chunk.isIslandChunkConnectedState);
+        Assert.Equal(seconds, Clock.Now - start, 0.2);
+        Assert.Equal(Vector3.Zero, chunk.transform.value.Position);
+    }
+
+    [Fact]
+    public void An_island_of_one_piece_has_ladders_too()
+    {
+        battle.Load(Battle.Draw("""
+             1M  1   1
+             0   0^  0
+            """));
+        Assert.Equal(4, GameFeaturesTool.GetPath(battle.Tile(Cell(0, 0)), battle.Tile(Cell(2, 1)))?.Count);
+    }
+
+    [Fact]
+    public void Battles_follow_each_other_without_leaving_anything_behind()
+    {
+        var island = Battle.Island("proving");
+        battle.Load(island).Run(1);
+        var (entities, objects) = (Count(), battle.Objects);
+        for (var round = 0; round < 3; round++)
+        {
+            battle.AddHero(7).isSelected = true;
+            battle.Game.CreateEntity().AddRequestSetHeroIdToTile(7, Cell(1, 1));
+            battle.Run(round * 3);
+            battle.Load(island).Run(1);
+            Assert.Equal((entities, objects), (Count(), battle.Objects));
+            Assert.Equal(0, battle.Game.GetGroup(GameMatcher.UnitHeroId).count);
+        }
+        battle.Contexts.meta.CreateEntity().isRequestGameLevelUnload = true;
+        battle.Until(() => battle.AppStates == "main").Run(1);
+        Assert.Equal(0, battle.Game.GetGroup(GameMatcher.GameCleanup).count);
+        Assert.Empty(Scene.Current.Live<Collider>());
+
+        // Nobody serves the buildings' requests here.
+        int Count() => battle.Game.count - battle.Game.GetGroup(GameMatcher.RequestHealingBuildingHighlight).count;
+    }
+
+    [Theory]
+    [InlineData("no island")]
+    [InlineData("no waves")]
+    public void What_cannot_be_played_leads_back_to_the_main_screen(string fault)
+    {
+        var errors = new List<string>();
+        void Hear(LogLevel level, string text) => errors.Add(text);
+        PracticeBattle.Start(battle.Contexts, Battle.Island("proving"), new() { look = "golden", ChunksConfig = new() }, 0);
+        foreach (var entity in battle.Contexts.meta.GetEntities())
+        {
+            if (fault == "no island" && entity.hasIslandGamePrefab) entity.ReplaceIslandGamePrefab(new Template<NoIsland>("broken", () => new SceneObject("x").AddComponent<NoIsland>()));
+            if (fault == "no waves" && entity.isIslandStageDifficulty) entity.ReplaceIslandStageDifficultyWavesData([]);
+        }
+        Log.Written += Hear;
+        battle.Until(() => battle.AppStates == "main", 5).Run(1);
+        Log.Written -= Hear;
+        Assert.Contains(errors, text => text.Contains("cannot be played"));
+        Assert.Equal("main", battle.AppStates);
+        battle.Load(Battle.Island("proving"));
+    }
+
+    [Fact]
+    public void A_tap_sends_the_selected_hero_and_a_held_tile_stands_for_its_hero()
+    {
+        battle.Load(Battle.Island("proving")).AddHero(7).isSelected = true;
+        battle.AddHero(8);
+        Tap(Cell(1, 1));
+        Assert.Equal((7, Cell(1, 1)), (battle.Tile(Cell(1, 1)).unitHeroId.value, battle.Game.GetGroup(GameMatcher.RequestSetTileIdToHero).GetSingleEntity()!.requestSetTileIdToHero.tileId));
+
+        battle.Game.GetGroup(GameMatcher.RequestSetTileIdToHero).GetSingleEntity()!.Destroy();
+        Tap(Cell(1, 1));
+        Assert.Equal(7, battle.Contexts.ui.GetGroup(UiMatcher.RequestSelectSquadsMenuItemControl).GetSingleEntity()!.requestSelectSquadsMenuItemControl.heroId);
+        Assert.Equal(0, battle.Game.GetGroup(GameMatcher.RequestSetTileIdToHero).count);
+
+        Tap(Cell(2, 1));
+        Assert.False(battle.Tile(Cell(1, 1)).hasUnitHeroId);
+        Assert.True(battle.Tile(Cell(2, 1)).isSquadMoveToTileEvent);
+
+        void Tap(int tile)
+        {
+            battle.Game.CreateEntity().AddRequestSelectTile(tile);
+            battle.Run(.05f);
+        }
+    }
+
+    /// <summary>The tile of a column and row, the nearest row being 0.</summary>
+    int Cell(int column, int row) =>
+        battle.Game.GetGroup(GameMatcher.Tile).GetEntities().Single(tile => tile.node.value.column == column && tile.node.value.row == row).id.value;
+
+    Vector3 Place(int tile) => battle.Tile(tile).node.value.position;
+
+    sealed class NoIsland : Component;
+}
