@@ -1,9 +1,17 @@
 using Content;
 using Desktop.Shell;
 using Engine;
+using Game.Runtime.Configs;
 
 if (args is ["--bench-world", .. var wishes]) return Desktop.World.WorldBench.Run(wishes);
 if (args is ["--sounds", .. var sounds]) return Engine.Sound.SoundTool.Run(sounds);
+if (args is ["--check-content"])
+{
+    AuthoredTemplates.Install();
+    var findings = ContentCheck.Run(ContentFolder.Root);
+    foreach (var finding in findings) Console.WriteLine(finding);
+    return findings.Count > 0 ? 1 : 0;
+}
 if (!Options.TryParse(args, out var options, out var mistake))
 {
     Console.Error.WriteLine(mistake);

@@ -23,9 +23,16 @@ static class IslandMapDefaults
     /// <summary>The side on which the piece lies, as long as no earlier land is in its way.</summary>
     public static IslandSide FindSide(IslandMapData map, int chunk)
     {
-        var away = MiddleOf(map, phase => phase == chunk) - MiddleOf(map, phase => phase > 0 && phase < chunk);
-        var sides = Enum.GetValues<IslandSide>().OrderByDescending(side => Vector3.Dot(side.Direction, away)).ToArray();
-        return sides.Where(side => !IsBlocked(map, chunk, side)).DefaultIfEmpty(sides[0]).First();
+        var away = MiddleOf(map, chunk, chunk) - MiddleOf(map, 1, chunk - 1);
+        var best = IslandSide.South;
+        var farthest = float.MinValue;
+        foreach (var side in IslandSideExtensions.All)
+        {
+            // A blocked side is the last resort; the rules refuse it then.
+            var distance = Vector3.Dot(side.Direction, away) - (IsBlocked(map, chunk, side) ? 1000 : 0);
+            if (distance > farthest) (farthest, best) = (distance, side);
+        }
+        return best;
     }
 
     /// <summary>On its way in from that side, the piece would run through land that is there already.</summary>
@@ -37,9 +44,16 @@ static class IslandMapDefaults
         return false;
     }
 
-    static Vector3 MiddleOf(IslandMapData map, Func<int, bool> belongs)
+    static Vector3 MiddleOf(IslandMapData map, int firstChunk, int lastChunk)
     {
-        var cells = Enumerable.Range(0, map.phases.Length).Where(cell => belongs(map.phases[cell])).ToArray();
-        return cells.Aggregate(Vector3.Zero, (sum, cell) => sum + new Vector3(cell % map.width, 0, cell / map.width)) / Math.Max(1, cells.Length);
+        var sum = Vector3.Zero;
+        var count = 0;
+        for (var cell = 0; cell < map.phases.Length; cell++)
+        {
+            if (map.phases[cell] < firstChunk || map.phases[cell] > lastChunk) continue;
+            sum += new Vector3(cell % map.width, 0, cell / map.width);
+            count++;
+        }
+        return sum / Math.Max(1, count);
     }
 }

@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Engine;
 
 namespace Game.Runtime.IslandPackage;
@@ -7,9 +6,10 @@ namespace Game.Runtime.IslandPackage;
 /// Reads an island as it is drawn in "content/islands": a line for each row, the far one first, with the ground on the left
 /// and the pieces of land on the right. The README there explains the signs.
 /// </summary>
-public sealed partial class IslandMapReader
+public sealed class IslandMapReader
 {
     const string LadderSigns = "^>v<";
+    static readonly string[] SideNames = ["north", "east", "south", "west"];
 
     readonly string file;
     readonly List<AssetProblem> problems = [];
@@ -25,7 +25,7 @@ public sealed partial class IslandMapReader
     {
         var reader = new IslandMapReader(file);
         var map = reader.Read(name, text.ReplaceLineEndings("\n").Split('\n'));
-        if (reader.problems.Count == 0) IslandMapRules.Check(map, reader.ReportCell, reader.ReportChunk);
+        if (reader.problems.Count == 0) new IslandMapRules(map, reader.ReportCell, reader.ReportChunk).Check();
         return reader.problems.Count == 0 ? map : throw new AssetException(reader.problems);
     }
 
@@ -53,7 +53,7 @@ public sealed partial class IslandMapReader
             else Report(rows[row].Line, $"expected {width} cells of ground and as many of pieces, found {rows[row].Ground.Length} and {rows[row].Pieces.Length}");
         }
         // So far the ground counts from the lowest one upwards.
-        map.height = map.heights.DefaultIfEmpty().Max();
+        foreach (var height in map.heights) map.height = Math.Max(map.height, height);
         for (var cell = 0; cell < cells; cell++)
             if (map.heights[cell] > 0) map.heights[cell] = map.height + 1 - map.heights[cell];
 
@@ -63,8 +63,9 @@ public sealed partial class IslandMapReader
 
     void ReadSide(string line, int at)
     {
-        var match = SidePattern().Match(line);
-        if (match.Success && Enum.TryParse<IslandSide>(match.Groups[2].Value, true, out var side)) sides[int.Parse(match.Groups[1].Value)] = (side, at);
+        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var side = words.Length == 4 && words[2] == "from" ? Array.IndexOf(SideNames, words[3]) : -1;
+        if (side >= 0 && int.TryParse(words[1], out var chunk)) sides[chunk] = ((IslandSide)side, at);
         else Report(at, $"expected \"piece 2 from north\", or east, south, west; found \"{line}\"");
     }
 
@@ -73,7 +74,7 @@ public sealed partial class IslandMapReader
         var halves = line.Split('|');
         var ground = halves[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         // An island of one piece needs no second drawing.
-        var pieces = halves.Length > 1 ? halves[1].Split(' ', StringSplitOptions.RemoveEmptyEntries) : [.. ground.Select(static cell => cell == "." ? "." : "1")];
+        var pieces = halves.Length > 1 ? halves[1].Split(' ', StringSplitOptions.RemoveEmptyEntries) : Array.ConvertAll(ground, static cell => cell == "." ? "." : "1");
         rows.Add(new(at, ground, pieces));
     }
 
@@ -114,7 +115,9 @@ public sealed partial class IslandMapReader
     void Complete(IslandMapData map)
     {
         if (map.spawn < 0) map.spawn = IslandMapDefaults.FindSpawn(map);
-        map.sides = new IslandSide[map.phases.Max()];
+        var last = 0;
+        foreach (var phase in map.phases) last = Math.Max(last, phase);
+        map.sides = new IslandSide[last];
         for (var chunk = 2; chunk <= map.Chunks; chunk++) map.sides[chunk - 1] = sides.TryGetValue(chunk, out var written) ? written.Side : IslandMapDefaults.FindSide(map, chunk);
         foreach (var (chunk, (_, line)) in sides)
             if (chunk < 2 || chunk > map.Chunks) Report(line, $"piece {chunk} does not come over the sea");
@@ -125,7 +128,4 @@ public sealed partial class IslandMapReader
     void ReportCell(int cell, IslandMapData map, string message) => Report(rows[cell / map.width].Line, $"cell {cell % map.width + 1}: {message}");
 
     void ReportChunk(int chunk, IslandMapData map, string message) => Report(sides.GetValueOrDefault(chunk).Line, message);
-
-    [GeneratedRegex(@"^piece (\d) from (north|east|south|west)$")]
-    private static partial Regex SidePattern();
 }

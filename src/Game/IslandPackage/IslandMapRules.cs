@@ -1,115 +1,120 @@
 namespace Game.Runtime.IslandPackage;
 
 /// <summary>What every island has to keep, so that each battle on it can be walked, won and lost.</summary>
-static class IslandMapRules
+sealed class IslandMapRules(IslandMapData map, IslandMapRules.Report reportCell, IslandMapRules.Report reportChunk)
 {
     public delegate void Report(int place, IslandMapData map, string message);
 
-    public static void Check(IslandMapData map, Report cellReport, Report chunkReport)
+    readonly int cells = map.heights.Length;
+
+    public void Check()
     {
-        CheckMonastery(map, cellReport, chunkReport);
-        CheckLadders(map, cellReport);
-        CheckBanners(map, cellReport);
-        for (var chunk = 1; chunk <= map.Chunks; chunk++) CheckChunk(map, chunk, chunkReport);
-        CheckWays(map, cellReport);
+        CheckMonastery();
+        for (var cell = 0; cell < cells; cell++)
+        {
+            if (map.ladders[cell] > 0) CheckLadder(cell);
+            if (map.banners[cell] > 0) CheckBanner(cell);
+        }
+        for (var chunk = 1; chunk <= map.Chunks; chunk++) CheckChunk(chunk);
+        if (map.spawn >= 0) CheckWays();
     }
 
-    static void CheckMonastery(IslandMapData map, Report report, Report whole)
+    void CheckMonastery()
     {
-        var cells = Cells(map, cell => map.houses[cell] == IslandMapData.MonasteryHouse);
-        if (cells.Length == 0)
+        int first = -1, count = 0, left = map.width, right = 0, near = map.length, far = 0;
+        for (var cell = 0; cell < cells; cell++)
         {
-            whole(0, map, "the island has no monastery (M)");
+            if (map.houses[cell] != IslandMapData.MonasteryHouse) continue;
+            if (first < 0) first = cell;
+            count++;
+            (left, right) = (Math.Min(left, cell % map.width), Math.Max(right, cell % map.width));
+            (near, far) = (Math.Min(near, cell / map.width), Math.Max(far, cell / map.width));
+            if (map.phases[cell] != 1) reportCell(cell, map, "the monastery must stand on piece 1");
+            if (map.heights[cell] != map.heights[first]) reportCell(cell, map, "the monastery stands on two levels");
+        }
+        if (first < 0)
+        {
+            reportChunk(0, map, "the island has no monastery (M)");
             return;
         }
-        foreach (var cell in cells)
-        {
-            if (map.phases[cell] != 1) report(cell, map, "the monastery must stand on piece 1");
-            if (map.heights[cell] != map.heights[cells[0]]) report(cell, map, "the monastery stands on two levels");
-        }
-        int columns = Spread(cells, cell => cell % map.width), rows = Spread(cells, cell => cell / map.width);
-        if (columns > 2 || rows > 2 || columns * rows != cells.Length) report(cells[0], map, "the monastery must be one building of at most 2 by 2 cells");
+        int columns = right - left + 1, rows = far - near + 1;
+        if (columns > 2 || rows > 2 || columns * rows != count) reportCell(first, map, "the monastery must be one building of at most 2 by 2 cells");
 
-        if (map.spawn < 0) report(cells[0], map, "squads find no place to appear (@) beside the monastery");
-        else if (!map.IsWalkable(map.spawn) || map.phases[map.spawn] != 1) report(map.spawn, map, "squads must appear on free ground of piece 1");
+        if (map.spawn < 0) reportCell(first, map, "squads find no place to appear (@) beside the monastery");
+        else if (!map.IsWalkable(map.spawn) || map.phases[map.spawn] != 1) reportCell(map.spawn, map, "squads must appear on free ground of piece 1");
     }
 
-    static void CheckLadders(IslandMapData map, Report report)
+    void CheckLadder(int cell)
     {
-        foreach (var cell in Cells(map, cell => map.ladders[cell] > 0))
-        {
-            var (lower, upper) = map.LadderEnds(cell);
-            if (lower < 0 || upper < 0 || !map.IsWalkable(lower) || !map.IsWalkable(upper)) report(cell, map, "the ladder needs free ground at both ends");
-            else if (map.heights[lower] != map.heights[upper] + 1) report(cell, map, "the ladder must lead one level up");
-        }
+        var (lower, upper) = map.LadderEnds(cell);
+        if (lower < 0 || upper < 0 || !map.IsWalkable(lower) || !map.IsWalkable(upper)) reportCell(cell, map, "the ladder needs free ground at both ends");
+        else if (map.heights[lower] != map.heights[upper] + 1) reportCell(cell, map, "the ladder must lead one level up");
     }
 
-    static void CheckBanners(IslandMapData map, Report report)
+    void CheckBanner(int cell)
     {
-        foreach (var cell in Cells(map, cell => map.banners[cell] > 0))
-        {
-            if (map.houses[cell] > 0) report(cell, map, "a building hides the banner");
-            if (map.banners.AsSpan(0, cell).Contains(map.banners[cell])) report(cell, map, "the banner stands in two places");
-        }
+        if (map.houses[cell] > 0) reportCell(cell, map, "a building hides the banner");
+        if (Array.IndexOf(map.banners, map.banners[cell]) < cell) reportCell(cell, map, "the banner stands in two places");
     }
 
-    static void CheckChunk(IslandMapData map, int chunk, Report report)
+    void CheckChunk(int chunk)
     {
-        var cells = Cells(map, cell => map.phases[cell] == chunk);
-        if (cells.Length == 0)
-        {
-            report(chunk, map, $"piece {chunk} is missing; pieces are numbered without gaps");
-            return;
-        }
-        if (chunk == 1) return;
-        if (!cells.Any(cell => Enum.GetValues<IslandSide>().Any(side => map.Neighbor(cell, side) is >= 0 and var near && map.phases[near] > 0 && map.phases[near] < chunk)))
-            report(chunk, map, $"piece {chunk} touches no land that is there before it");
+        if (Array.IndexOf(map.phases, chunk) < 0) reportChunk(chunk, map, $"piece {chunk} is missing; pieces are numbered without gaps");
+        else if (chunk == 1) return;
+        else if (!TouchesEarlierLand(chunk)) reportChunk(chunk, map, $"piece {chunk} touches no land that is there before it");
         else if (IslandMapDefaults.IsBlocked(map, chunk, map.sides[chunk - 1]))
-            report(chunk, map, $"piece {chunk} runs into earlier land on its way from {map.sides[chunk - 1].ToString().ToLowerInvariant()}");
+            reportChunk(chunk, map, $"piece {chunk} runs into earlier land on its way from {map.sides[chunk - 1].ToString().ToLowerInvariant()}");
     }
 
-    /// <summary>All ground must be within reach as soon as its piece has come, and every building must have a free cell beside it.</summary>
-    static void CheckWays(IslandMapData map, Report report)
+    bool TouchesEarlierLand(int chunk)
     {
-        if (map.spawn < 0) return;
+        for (var cell = 0; cell < cells; cell++)
+        {
+            if (map.phases[cell] != chunk) continue;
+            foreach (var side in IslandSideExtensions.All)
+                if (map.Neighbor(cell, side) is >= 0 and var near && map.phases[near] > 0 && map.phases[near] < chunk) return true;
+        }
+        return false;
+    }
+
+    /// <summary>All ground must be within reach as soon as its piece has come, and every shrine must have a free cell beside it.</summary>
+    void CheckWays()
+    {
+        var reached = new bool[cells];
         for (var chunk = 1; chunk <= map.Chunks; chunk++)
         {
-            var reached = Reach(map, chunk);
-            foreach (var cell in Cells(map, cell => map.phases[cell] == chunk && !reached[cell]))
+            Array.Clear(reached);
+            Walk(map.spawn, chunk, reached);
+            for (var cell = 0; cell < cells; cell++)
             {
-                if (map.IsWalkable(cell)) report(cell, map, $"the ground cannot be reached once piece {chunk} has come");
-                else if (map.houses[cell] > IslandMapData.MonasteryHouse && !Enum.GetValues<IslandSide>().Any(side => map.Neighbor(cell, side) is >= 0 and var near && reached[near] && map.heights[near] == map.heights[cell]))
-                    report(cell, map, "nobody can step up to the shrine");
+                if (map.phases[cell] != chunk || reached[cell]) continue;
+                if (map.IsWalkable(cell)) reportCell(cell, map, $"the ground cannot be reached once piece {chunk} has come");
+                else if (map.houses[cell] > IslandMapData.MonasteryHouse && !HasStep(cell, reached)) reportCell(cell, map, "nobody can step up to the shrine");
             }
         }
     }
 
-    /// <summary>Where a squad can walk from its first place when pieces up to this one have come.</summary>
-    static bool[] Reach(IslandMapData map, int lastChunk)
+    bool HasStep(int building, bool[] reached)
     {
-        var reached = new bool[map.heights.Length];
-        var waiting = new Queue<int>([map.spawn]);
-        while (waiting.TryDequeue(out var cell))
-        {
-            if (reached[cell] || !map.IsWalkable(cell) || map.phases[cell] > lastChunk) continue;
-            reached[cell] = true;
-            foreach (var side in Enum.GetValues<IslandSide>())
-            {
-                var near = map.Neighbor(cell, side);
-                if (near >= 0 && (map.heights[near] == map.heights[cell] || Joins(map, cell, near) || Joins(map, near, cell))) waiting.Enqueue(near);
-            }
-        }
-        return reached;
+        foreach (var side in IslandSideExtensions.All)
+            if (map.Neighbor(building, side) is >= 0 and var near && reached[near] && map.heights[near] == map.heights[building]) return true;
+        return false;
     }
 
-    static bool Joins(IslandMapData map, int ladder, int other)
+    /// <summary>Marks where a squad gets to from a cell when pieces up to this one have come.</summary>
+    void Walk(int cell, int lastChunk, bool[] reached)
     {
-        if (map.ladders[ladder] == 0) return false;
-        var (lower, upper) = map.LadderEnds(ladder);
-        return lower == other || upper == other;
+        if (reached[cell] || !map.IsWalkable(cell) || map.phases[cell] > lastChunk) return;
+        reached[cell] = true;
+        foreach (var side in IslandSideExtensions.All)
+            if (map.Neighbor(cell, side) is >= 0 and var near && (map.heights[near] == map.heights[cell] || HasLadder(cell, near) || HasLadder(near, cell)))
+                Walk(near, lastChunk, reached);
     }
 
-    static int[] Cells(IslandMapData map, Func<int, bool> chosen) => [.. Enumerable.Range(0, map.heights.Length).Where(chosen)];
-
-    static int Spread(int[] cells, Func<int, int> place) => cells.Max(place) - cells.Min(place) + 1;
+    bool HasLadder(int cell, int to)
+    {
+        if (map.ladders[cell] == 0) return false;
+        var (lower, upper) = map.LadderEnds(cell);
+        return lower == to || upper == to;
+    }
 }

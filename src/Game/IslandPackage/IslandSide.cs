@@ -7,6 +7,8 @@ public enum IslandSide { North, East, South, West }
 
 public static class IslandSideExtensions
 {
+    internal static readonly IslandSide[] All = [IslandSide.North, IslandSide.East, IslandSide.South, IslandSide.West];
+
     extension(IslandSide side)
     {
         /// <summary>One cell towards that side.</summary>

@@ -11,13 +11,15 @@ namespace Game.Tests.Features;
 /// <summary>Plays the authored campaign from the main screen's side: battles are won and lost by their app states.</summary>
 public class CampaignTests
 {
+    static readonly Lazy<RootConfig> Authored = new(static () => RootConfig.Load(new(ContentFolder.PathOf("config")), ContentFolder.Root));
+
     Contexts contexts = null!;
     MetaSystems systems = null!;
 
     public CampaignTests()
     {
         AuthoredTemplates.Install();
-        RootConfig.Instance = RootConfig.Load(Assets.Current, ContentFolder.Root);
+        RootConfig.Instance = Authored.Value;
         StorageData.Preferences = new(null);
         Start();
     }
