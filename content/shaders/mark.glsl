@@ -10,6 +10,7 @@ void main(){
   state = vec4(_Kind, _Part, _Visibility_Delta, _Is_Target_Cell);
   gl_Position = viewProjection*vec4(at, 1.);
   vec4 near = viewProjection*vec4(at+normalize(eye.xyz-at)*.5, 1.); gl_Position.z = near.z/near.w*gl_Position.w;   // above the grass
+  if(_Visibility_Delta <= 0.) gl_Position = vec4(0., 0., 2., 1.);
 }
 #fragment
 in vec2 q; in vec3 at; flat in vec4 tint; flat in vec4 state; flat in float size;

@@ -23,19 +23,10 @@ public sealed unsafe class GpuMesh : IDisposable
     public GpuMesh(Mesh mesh)
     {
         var packed = new Vertex[mesh.Vertices.Length];
-        for (var i = 0; i < packed.Length; i++)
-        {
-            ref var v = ref packed[i];
-            v.Position = mesh.Vertices[i];
-            if (mesh.Normals.Length > 0) v.Normal = PackNormal(mesh.Normals[i]);
-            v.Color = mesh.Colors.Length > 0 ? PackColor(mesh.Colors[i]) : uint.MaxValue;
-            if (mesh.Extra.Length > 0)
-            {
-                var extra = mesh.Extra[i];
-                (v.X, v.Y, v.Z, v.W) = ((Half)extra.X, (Half)extra.Y, (Half)extra.Z, (Half)extra.W);
-            }
-            if (mesh.Uvs.Length > 0) v.Uv = mesh.Uvs[i];
-        }
+        // An island has hundreds of thousands, and the picture waits.
+        const int share = 16384;
+        if (packed.Length <= share) Pack(mesh, packed, 0, packed.Length);
+        else Parallel.For(0, (packed.Length + share - 1) / share, part => Pack(mesh, packed, part * share, Math.Min(packed.Length, (part + 1) * share)));
 
         uint made;
         Gl.GenVertexArrays(1, &made);
@@ -78,6 +69,23 @@ public sealed unsafe class GpuMesh : IDisposable
         if (indices != 0) Buffers.Delete(indices);
         var gone = layout;
         Gl.DeleteVertexArrays(1, &gone);
+    }
+
+    static void Pack(Mesh mesh, Vertex[] into, int from, int to)
+    {
+        for (var i = from; i < to; i++)
+        {
+            ref var v = ref into[i];
+            v.Position = mesh.Vertices[i];
+            if (mesh.Normals.Length > 0) v.Normal = PackNormal(mesh.Normals[i]);
+            v.Color = mesh.Colors.Length > 0 ? PackColor(mesh.Colors[i]) : uint.MaxValue;
+            if (mesh.Extra.Length > 0)
+            {
+                var extra = mesh.Extra[i];
+                (v.X, v.Y, v.Z, v.W) = ((Half)extra.X, (Half)extra.Y, (Half)extra.Z, (Half)extra.W);
+            }
+            if (mesh.Uvs.Length > 0) v.Uv = mesh.Uvs[i];
+        }
     }
 
     static uint PackNormal(Vector3 n)

@@ -60,16 +60,17 @@ sealed unsafe class DrawList(MeshUploads meshes, TextureUploads textures)
         {
             var renderer = renderers[i];
             if (renderer.Mesh is not { Vertices.Length: > 0 } mesh || (view.Camera.CullingMask & 1 << renderer.SceneObject.Layer) == 0) continue;
+            var casts = renderer is { CastsShadow: true, Material.Transparent: false };
             var transform = renderer.Transform;
             var motion = motions.GetOrCreateValue(transform);
             if (motion.Version != transform.Version) (motion.Version, motion.Moved) = (transform.Version, frame);
             var moving = motion.Moved > StillFrames && frame - motion.Moved < StillFrames;
-            if (!moving && renderer.CastsShadow) still = still * 31 + renderer.InstanceId * 7 + transform.Version + Number(mesh);
+            if (!moving && casts) still = still * 31 + renderer.InstanceId * 7 + transform.Version + Number(mesh);
             ref readonly var world = ref transform.World;
             var center = Vector3.Transform(mesh.Bounds.Center, world);
             var radius = mesh.Bounds.Extents.Length() * MathF.Max(world.M22, MathF.Max(MathF.Abs(world.M11) + MathF.Abs(world.M13), MathF.Abs(world.M33)));
             var visible = IsVisible(view, center, radius);
-            if (!visible && !renderer.CastsShadow) continue;
+            if (!visible && !casts) continue;
             for (var m = 0; m < renderer.Materials.Length; m++)
             {
                 var material = renderer.Materials[m];
@@ -81,7 +82,7 @@ sealed unsafe class DrawList(MeshUploads meshes, TextureUploads textures)
                     Depth = view.DepthOf(center),
                     Order = (material.Transparent ? 1L << 62 : 0) | (long)(renderer.SortingOrder + 32768 & 0xFFFF) << 44
                         | (long)(Number(material) & 0xFFFF) << 28 | (long)(Number(mesh) & 0xFFFFFF) << 4
-                        | (moving ? 1L : 0) | (visible ? 2L : 0) | (renderer.CastsShadow ? 4L : 0),
+                        | (moving ? 1L : 0) | (visible ? 2L : 0) | (casts ? 4L : 0),
                 };
             }
         }
@@ -104,7 +105,7 @@ sealed unsafe class DrawList(MeshUploads meshes, TextureUploads textures)
     {
         depth.Use();
         for (var i = 0; i < batchCount; i++)
-            if (batches[i] is { Casts: true, Transparent: false } batch && batch.Moving == moving) Draw(batch, depth, false, count);
+            if (batches[i] is { Casts: true } batch && batch.Moving == moving) Draw(batch, depth, false, count);
     }
 
     public void Draw(bool transparent, FrameCount count)

@@ -28,6 +28,7 @@ public sealed unsafe class WorldRenderer : IDisposable
     readonly DrawTimer timer = new();
     readonly Surroundings plain = new();
     Target? picture, mirror, glowA, glowB;
+    readonly Queue<string> warm = new(ShaderLibrary.Names);
     long last = Stopwatch.GetTimestamp();
 
     public WorldRenderer()
@@ -67,10 +68,15 @@ public sealed unsafe class WorldRenderer : IDisposable
         Gl.FrontFace(Gl.Clockwise);
         Gl.CullFace(Gl.Back);
         var cameras = scene.Live<Camera>();
+        var drawn = false;
         for (var order = int.MinValue; NextOrder(cameras, ref order);)
             for (var i = 0; i < cameras.Count; i++)
                 if (cameras[i] is { IsOverlay: false, Orthographic: false } camera && camera.Order == order)
+                {
                     Draw(scene, camera, target, x, y, width, height, time);
+                    drawn = true;
+                }
+        if (!drawn) WarmUp();
         Restore(target, x, y, width, height);
         timer.End();
     }
@@ -83,6 +89,14 @@ public sealed unsafe class WorldRenderer : IDisposable
         mirror?.Dispose();
         glowA?.Dispose();
         glowB?.Dispose();
+    }
+
+    /// <summary>Uses frames without a world, as behind the title, to make ready one shader after another.</summary>
+    void WarmUp()
+    {
+        if (warm.Count == 0) return;
+        ShaderLibrary.Quality = (Quality.Detail, Quality.Shadows);
+        ShaderLibrary.Get(warm.Dequeue());
     }
 
     static bool NextOrder(IReadOnlyList<Camera> cameras, ref int order)
