@@ -1,0 +1,19 @@
+namespace Game.Runtime.Features.MetaFeatures.TaskFeature.Systems;
+
+public sealed class SetTaskInactiveStateSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<MetaEntity> tasks = contexts.meta.GetGroup(MetaMatcher.AllOf(MetaMatcher.Task, MetaMatcher.RequestSelfSetInactiveState));
+
+    public void Execute()
+    {
+        foreach (var task in tasks.GetEntities())
+        {
+            task.isRequestSelfSetInactiveState = false;
+            if (!task.isTaskInactiveState) task.isTaskInactiveStateEvent = true;
+            task.isTaskInactiveState = true;
+            task.isTaskActiveState = false;
+            task.isTaskCompletedState = false;
+            task.Save();
+        }
+    }
+}
