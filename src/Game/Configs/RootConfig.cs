@@ -2,6 +2,9 @@ using Engine;
 using Game.Runtime.Configs.Units;
 using Game.Runtime.Core;
 using Game.Runtime.Data;
+using Game.Runtime.Features.MetaFeatures.BattleEnergyFeature;
+using Game.Runtime.Features.MetaFeatures.ConsumablesFeature;
+using Game.Runtime.Features.UIFeatures.TutorialFeature;
 using Game.Runtime.IslandPackage;
 
 namespace Game.Runtime.Configs;
@@ -32,6 +35,10 @@ public sealed class RootConfig : ConfigurationAsset, IValidated
     [Required] public UserContentConfig userContentConfig = null!;
     [Required] public UnitsBundleConfig unitsBundleConfig = null!;
     [Required] public AdsConfig adsConfig = null!;
+    [Required] public ConsumablesBundleConfig consumablesBundleConfig = null!;
+    [Required] public BattleEnergyConfig battleEnergyConfig = null!;
+    [Required] public MetaConfig metaConfig = null!;
+    [Required] public GlobalTutorialConfig globalTutorialConfig = null!;
 
     public void Validate(AssetReport report) => CampaignRules.Check(islandsBundleConfig, userContentConfig);
 }

@@ -196,14 +196,12 @@ public class CampaignTests
         game.isGameState = true;
         game.ReplaceGameStateCurrentWaveNumber(waves);
         game.ReplaceGameStateStars(stars);
+        var before = contexts.meta.GetGroup(MetaMatcher.Wallet).GetEntities().ToDictionary(wallet => wallet.metaId.value, wallet => wallet.walletAmount.value);
         Reach(end);
         Frame();
-        var paid = new List<(string, int)>();
-        foreach (var income in contexts.meta.GetGroup(MetaMatcher.RequestIncome).GetEntities())
-        {
-            paid.Add((income.requestIncome.id, income.requestIncome.amount));
-            income.Destroy();
-        }
+        var paid = contexts.meta.GetGroup(MetaMatcher.Wallet).GetEntities()
+            .Select(wallet => (wallet.metaId.value, wallet.walletAmount.value - before[wallet.metaId.value]))
+            .Where(change => change.Item2 != 0).ToList();
         Reach(state => state.isAppStateMain = true);
         return paid;
     }

@@ -65,7 +65,9 @@ sealed class JsonMember
         }
         return [.. members];
 
-        static bool Takes(MemberInfo member, bool open) =>
-            open ? !member.IsDefined(typeof(JsonIgnoreAttribute)) : member.IsDefined(typeof(JsonIncludeAttribute));
+        // What a base class leaves out, a class that overrides it may still take.
+        static bool Takes(MemberInfo member, bool open) => open
+            ? !member.IsDefined(typeof(JsonIgnoreAttribute), inherit: false)
+            : member.IsDefined(typeof(JsonIncludeAttribute), inherit: false);
     }
 }

@@ -1,7 +1,15 @@
+using Game.Runtime.Features.MetaFeatures.BattleEnergyFeature;
+using Game.Runtime.Features.MetaFeatures.BurningTileFeature;
+using Game.Runtime.Features.MetaFeatures.ConsumablesFeature;
+using Game.Runtime.Features.MetaFeatures.DamageOverTimeFeature;
 using Game.Runtime.Features.MetaFeatures.IslandFeature;
 using Game.Runtime.Features.MetaFeatures.MetaDataFeature.Systems;
 using Game.Runtime.Features.MetaFeatures.RewardFeature;
+using Game.Runtime.Features.MetaFeatures.TaskFeature;
+using Game.Runtime.Features.MetaFeatures.TutorialFeature;
 using Game.Runtime.Features.MetaFeatures.UnitDataFeature;
+using Game.Runtime.Features.MetaFeatures.UserContentFeature;
+using Game.Runtime.Features.MetaFeatures.WalletFeature;
 
 namespace Game.Runtime.Features.MetaFeatures;
 
@@ -12,18 +20,18 @@ public sealed class MetaSystems : Feature
     {
         Add(new MetaDataInitializeSystem(contexts));
         Add(new MetaDataInitializeCompletedSystem(contexts));
-        // TaskSystems
-        // BattleEnergySystems
+        Add(new TaskSystems(contexts));
+        Add(new BattleEnergySystems(contexts));
         Add(new RewardSystems(contexts));
-        // WalletSystems
-        // ConsumablesSystems
+        Add(new WalletSystems(contexts));
+        Add(new ConsumablesSystems(contexts));
         Add(new IslandSystems(contexts));
         // IslandsGearSystems
-        // UserContentSystems
+        Add(new UserContentSystems(contexts));
         Add(new UnitsDataSystems(contexts));
-        // InitializeTutorialMetaSystem
-        // DamageOverTimeSystems
-        // BurningTileSystems
+        Add(new InitializeTutorialMetaSystem(contexts));
+        Add(new DamageOverTimeSystems(contexts));
+        Add(new BurningTileSystems(contexts));
         Add(new MetaEventSystems(contexts));
         Add(new MetaCleanupSystems(contexts));
     }
