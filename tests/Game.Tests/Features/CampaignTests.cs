@@ -156,6 +156,8 @@ public class CampaignTests
         systems = new(contexts);
         Ask(request => request.isRequestMetaDataInitialize = true);
         Frame();
+        // Tasks pay on an account of their own.
+        foreach (var task in contexts.meta.GetGroup(MetaMatcher.Task).GetEntities()) task.Destroy();
     }
 
     void Frame() => systems.Execute();
