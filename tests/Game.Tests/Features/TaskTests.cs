@@ -66,7 +66,7 @@ public class TaskTests
         {
             DailyList.ReplaceTaskListRemainingTime(0);
             Frame();
-            if (day == 0) Assert.Empty(Active().Where(first.Contains));
+            if (day == 0) Assert.False(first.Overlaps(Active()));
         }
         Assert.Equal(first, Active().Where(id => id.StartsWith("daily")).ToHashSet());
         Restart();
