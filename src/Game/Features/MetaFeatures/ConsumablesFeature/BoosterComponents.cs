@@ -43,6 +43,4 @@ namespace Game.Runtime.Features.MetaFeatures.ConsumablesFeature;
 [Meta] public sealed class RequestConsumableBoosterDeactivateSelectComponent : IComponent { public string id; }
 [Meta] public sealed class RequestConsumableBoosterUseComponent : IComponent { public string boosterId; public int targetId; }
 
-[Meta] public sealed class ConsumableBoosterActivatedEventComponent : IComponent;
 [Meta] public sealed class ConsumableBoosterUseEventComponent : IComponent;
-[Meta] public sealed class ConsumableBoosterDeactivatedSelectEventComponent : IComponent;
