@@ -6,9 +6,6 @@ namespace Game.Runtime.Configs;
 /// <summary>Reads everything that designers write and tells what breaks a rule, with file and line.</summary>
 public static class ContentCheck
 {
-    /// <summary>Campaigns for tests and the pilot, which the game itself never asks for.</summary>
-    static readonly string[] OtherCampaigns = ["practice"];
-
     /// <param name="content">The folder with "config" and "islands".</param>
     public static IReadOnlyList<AssetProblem> Run(string content)
     {
@@ -17,7 +14,6 @@ public static class ContentCheck
         assets.Register<Sprite>(static (_, name) => Pictures.Find(name));
         var findings = new List<AssetProblem>();
         Collect(findings, () => RootConfig.Load(assets, content));
-        foreach (var campaign in OtherCampaigns) Collect(findings, () => assets.Load<IslandsBundleConfig>(campaign));
         foreach (var island in IslandMaps.Names(content)) Collect(findings, () => IslandMaps.Read(content, island));
         return [.. findings.Distinct()];
     }
