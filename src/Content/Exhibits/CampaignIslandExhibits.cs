@@ -26,6 +26,7 @@ static class CampaignIslandExhibits
 
     static void Show(string name, float apart)
     {
+        AuthoredTemplates.Install();
         var map = IslandMaps.Read(ContentFolder.Root, name);
         var shape = IslandShapes.From(new IslandMap(map, 1, GlobalConstants.WorldData.BlockScale), LandLook.Get(LookOf(name)));
         var around = Scene.Current.Create("Surroundings").AddComponent<Surroundings>();
