@@ -1,0 +1,10 @@
+using Engine;
+
+namespace Game.Runtime.Features.GameFeatures.DamageOverTimeFeature;
+
+// A fire that burns one unit is an entity of its own. Times are seconds of Game time.
+[Game] public sealed class DamageOverTimeTargetIdComponent : IComponent { public int value; }
+[Game] public sealed class DamageOverTimeSourceIdComponent : IComponent { public int value; }
+[Game] public sealed class DamageOverTimeTickIntervalCounterComponent : IComponent { public float value; }
+[Game] public sealed class DamageOverTimeDurationCounterComponent : IComponent { public float value; }
+[Game] public sealed class DamageOverTimeVisualEffectComponent : IComponent { public SceneObject value; }
