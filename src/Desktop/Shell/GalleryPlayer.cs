@@ -34,8 +34,8 @@ sealed class GalleryPlayer(Stage stage, Options options)
         try
         {
             exhibit.Show();
-            for (var left = exhibit.Seconds; left > 0; left -= Pilot.FrameTime) stage.ShowFrame(Pilot.FrameTime);
-            stage.ShowFrame(Pilot.FrameTime, Path.Combine(options.Shots, exhibit.Name + ".png"));
+            for (var left = exhibit.Seconds; left > 0; left -= Pilot.FrameTime) stage.RunScripted();
+            stage.RunScripted(Path.Combine(options.Shots, exhibit.Name + ".png"));
         }
         catch (Exception error)
         {

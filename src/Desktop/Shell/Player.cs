@@ -17,7 +17,6 @@ sealed class Player(Stage stage, Options options)
         var folder = options.Profile ?? UserFolders.Data("skerryhold");
         using var preferences = new PreferenceStore(folder);
         StorageData.Preferences = preferences;
-        AuthoredTemplates.Install();
         using var services = OpenServices(preferences, folder, steps == null ? new SystemBrowser() : new LoggedPages());
         using var sound = Begin();
         try

@@ -24,6 +24,7 @@ sealed class Stage : IDisposable
     readonly PosixSignalRegistration[] signals;
     WorldRenderer? world;
     volatile bool isEnding;
+    int undrawn;
 
     public Stage((int Width, int Height)? size)
     {
@@ -36,6 +37,7 @@ sealed class Stage : IDisposable
         StartTimes.Mark("pictures");
 
         InlineIcons.Install();
+        AuthoredTemplates.Install();
         Loop = new(Scene.Current, new CoveredInput(Touches(Scene.Current), Touches(Scene.Cover)));
         // Whoever ends the program from outside still gets everything written.
         signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM }.Select(signal => PosixSignalRegistration.Create(signal, End))];
@@ -74,7 +76,22 @@ sealed class Stage : IDisposable
     public void RunPilot(IReadOnlyList<PilotStep> steps, string shots)
     {
         var pilot = new Pilot(steps, shots, Scene.Current, pointer);
-        while (!window.IsClosing && !isEnding && pilot.Advance()) ShowFrame(Pilot.FrameTime, pilot.Picture);
+        while (!window.IsClosing && !isEnding && pilot.Advance()) RunScripted(pilot.Picture);
+    }
+
+    /// <summary>One frame of a script. Where drawing is slow most frames go undrawn: nobody waits for them but a build machine.</summary>
+    /// <param name="picture">The file that gets a picture of the frame.</param>
+    public void RunScripted(string? picture = null)
+    {
+        if (picture == null && undrawn > 0)
+        {
+            undrawn--;
+            Loop.RunFrame(Pilot.FrameTime);
+            return;
+        }
+        var started = Stopwatch.GetTimestamp();
+        ShowFrame(Pilot.FrameTime, picture);
+        undrawn = Stopwatch.GetElapsedTime(started).TotalSeconds > 1 / 30d ? 7 : 0;
     }
 
     /// <param name="picture">The file that gets a picture of the frame.</param>
@@ -83,6 +100,8 @@ sealed class Stage : IDisposable
         costs.Begin();
         Loop.RunFrame(seconds);
         costs.Mark(FramePart.Game);
+        // What has just appeared is drawn sharp from the second time on.
+        for (var i = 0; i < 2 && picture != null; i++) painter.Draw(Scene.Current, Scene.Cover);
         window.BeginFrame();
         // A picture that is kept may take its time.
         if (world != null) world.FixedQuality = picture != null ? WorldQuality.Steps[0] : null;
