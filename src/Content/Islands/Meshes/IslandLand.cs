@@ -16,7 +16,7 @@ public sealed class IslandLand
         joined[0] = drifting[0] = LandModel.Create(shape, 1, 1, null);
         for (var chunk = 2; chunk <= chunks; chunk++) drifting[chunk - 1] = LandModel.Create(shape, chunk, chunk, null);
         for (var chunk = 2; chunk <= chunks; chunk++)
-            joined[chunk - 1] = LandModel.Create(shape, 1, chunk, Task.WhenAll(joined[chunk - 2].Finished, drifting[chunk - 1].Finished));
+            joined[chunk - 1] = LandModel.Create(shape, 1, chunk, Task.WhenAll(joined[chunk - 2].Ready, drifting[^1].Ready));
     }
 
     /// <summary>Chunks 1 to this one in one piece.</summary>

@@ -14,6 +14,9 @@ static class LightBaker
     const int Rays = 24, Version = 1;
     const float Reach = 11;
 
+    // Leaves a processor to the game and to land that is still growing.
+    static readonly ParallelOptions Most = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) };
+
     /// <summary>The kept result, or none when these faces have not been measured yet.</summary>
     public static Vector4[]? Known(string key, int corners) =>
         DerivedCache.TryRead("light", key) is { } kept && kept.Length == corners * 4 ? Unpack(kept) : null;
@@ -40,7 +43,7 @@ static class LightBaker
         Face[] all = others.Length == 0 ? faces : [.. faces, .. others];
         var tree = new RayTree(all);
         var thrown = new Vector3[all.Length];
-        Parallel.For(0, all.Length, i =>
+        Parallel.For(0, all.Length, Most, i =>
         {
             ref readonly var face = ref all[i];
             float facing = Vector3.Dot(face.Normal, light.ToSun), far = 80;
@@ -70,7 +73,7 @@ static class LightBaker
 
         var ways = Spiral();
         var measured = new uint[samples.Count];
-        Parallel.For(0, samples.Count, i => measured[i] = Look(tree, all, thrown, ways, samples[i].From, samples[i].Normal));
+        Parallel.For(0, samples.Count, Most, i => measured[i] = Look(tree, all, thrown, ways, samples[i].From, samples[i].Normal));
         var packed = new byte[corners.Length * 4];
         var into = MemoryMarshal.Cast<byte, uint>(packed.AsSpan());
         for (var i = 0; i < corners.Length; i++) into[i] = measured[corners[i]];

@@ -11,29 +11,45 @@ public class LitMesh
     /// <param name="Others">Faces around it that shade it and throw light on it.</param>
     private protected sealed record Grown(Face[] Faces, Face[] Others, float Lift = 0);
 
+    // One at a time: what is to be seen at all comes before what only looks better.
+    static readonly SemaphoreSlim Measuring = new(1);
+
     readonly Task<Mesh> rough;
     readonly Task<Mesh?> lit;
 
     private protected LitMesh(string name, WorldLight light, Func<Grown> grow, Task? after = null)
     {
         Grown? grown = null;
-        string key = "";
-        rough = (after ?? Task.CompletedTask).ContinueWith(_ =>
+        var key = "";
+        rough = Task.Run(async () =>
         {
+            if (after != null) await after;
             grown = grow();
             key = LightBaker.KeyOf(grown.Faces, grown.Others, light);
             return MeshWriter.Write(name, grown.Faces, grown.Lift, LightBaker.Known(key, grown.Faces.Length * 3));
-        }, TaskScheduler.Default);
-        lit = rough.ContinueWith(done =>
+        });
+        lit = Task.Run(async () =>
         {
-            var faces = Interlocked.Exchange(ref grown, null);
-            if (!done.IsCompletedSuccessfully || MeshWriter.HasLight(done.Result)) return null;
-            return MeshWriter.Relight(done.Result, LightBaker.Bake(key, faces!.Faces, faces.Others, light));
-        }, TaskScheduler.Default);
+            var mesh = await rough;
+            var (faces, others) = (grown!.Faces, grown.Others);
+            grown = null;
+            if (MeshWriter.HasLight(mesh)) return null;
+            await Measuring.WaitAsync();
+            try
+            {
+                return MeshWriter.Relight(mesh, LightBaker.Bake(key, faces, others, light));
+            }
+            finally
+            {
+                Measuring.Release();
+            }
+        });
     }
 
     /// <summary>True when asking for the mesh costs no time.</summary>
     public bool IsGrown => rough.IsCompleted;
+
+    internal Task Ready => rough;
 
     /// <summary>Done when nothing will change any more.</summary>
     public Task Finished => lit;
