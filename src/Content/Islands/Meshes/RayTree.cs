@@ -15,6 +15,9 @@ sealed class RayTree
 
         /// <summary>The first of two children, or the leaf's number with all bits turned.</summary>
         public int Next;
+
+        /// <summary>The axis that parts the children; the first one lies on its lower side.</summary>
+        public int Axis;
     }
 
     /// <summary>One corner and two edges of eight triangles, number by number.</summary>
@@ -70,6 +73,7 @@ sealed class RayTree
             if (middles[ids[i]][axis] < cut) (ids[i], ids[middle++]) = (ids[middle], ids[i]);
         if (middle == 0 || middle == ids.Length) middle = ids.Length / 2;
         node.Next = nodes.Count;
+        node.Axis = axis;
         nodes[at] = node;
         nodes.Add(default);
         nodes.Add(default);
@@ -116,8 +120,10 @@ sealed class RayTree
             if (near > MathF.Min(MathF.Min(leave.X, leave.Y), MathF.Min(leave.Z, distance))) continue;
             if (node.Next >= 0)
             {
-                waiting[count++] = node.Next;
-                waiting[count++] = node.Next + 1;
+                // The nearer child is looked at first: a hit there spares most of the other.
+                var first = way[node.Axis] < 0 ? 1 : 0;
+                waiting[count++] = node.Next + 1 - first;
+                waiting[count++] = node.Next + first;
                 continue;
             }
             var hit = Test(packs[~node.Next], from, way, ref distance);
