@@ -40,13 +40,14 @@ sealed class BattleIsland
 
     ChunkView BuildChunk(int number)
     {
-        var chunk = new SceneObject($"Chunk {number}", root.Transform);
+        var chunk = new SceneObject($"Chunk-{number}", root.Transform);
         var tiles = map.Nodes.Where(node => node.surface && node.phase == number).ToArray();
-        SceneObject own = new("Land", chunk.Transform), island = new($"Island {number}", root.Transform);
+        SceneObject own = new("Land", chunk.Transform), island = new($"Island-{number}", root.Transform);
         own.SetActive(false);
         island.Layer = Layers.Command;
         var ground = island.AddComponent<GroundCollider>();
         ground.Tiles = [.. tiles.Select(static tile => new GroundTile(tile.position, tile.buildingIndex < 0))];
+        var (drifting, joined) = look == null ? (null, null) : (look.ShowChunk(own, number), look.ShowIsland(island, number));
         return chunk.AddComponent(new ChunkView
         {
             _chunk = number,
@@ -62,13 +63,15 @@ sealed class BattleIsland
             _influenceDistance = biome.PhaseInfluenceDistance,
             _boundsMin = tiles.Aggregate(tiles[0].position, static (least, tile) => Vector3.Min(least, tile.position)) - WorldData.BlockHalfScale with { Y = 0 },
             _boundsMax = tiles.Aggregate(tiles[0].position, static (most, tile) => Vector3.Max(most, tile.position)) + WorldData.BlockHalfScale with { Y = 0 },
-            _renderers = look == null ? [] : [look.ShowChunk(own, number), look.ShowIsland(island, number)],
+            _renderers = look == null ? [] : [drifting!, joined!],
+            _staticCollider = ground,
+            _staticRenderer = joined,
         });
     }
 
     NodeView BuildTile(IslandMap.Node node, SceneObject chunk)
     {
-        var tile = Place($"Tile {node.index}", chunk, node.position);
+        var tile = Place($"Tile-{node.column}-{node.row}", chunk, node.position);
         var view = tile.AddComponent(new NodeView { node = node });
         if (node.buildingIndex >= 0) return view;
 
@@ -82,18 +85,40 @@ sealed class BattleIsland
             Center = new(0, (above - below) / 2, 0),
             Size = new(WorldData.BlockScaleX + .02f, above + below, WorldData.BlockScaleZ + .02f),
         });
+        var marks = new SceneObject("Marks", touch.Transform);
         view.touchZoneView = touch.AddComponent(new TouchZoneView
         {
             _entityCollider = touch.AddComponent<TileEntityColliderView>(),
-            _renderers = look == null ? [] : [IslandLook.ShowMark(touch)],
+            _geometry = marks.Transform,
+            _renderers = BuildMarks(node, marks),
         });
         return view;
+    }
+
+    /// <summary>A mark for each number of joined pieces, or one for good where no land will come to the tile.</summary>
+    Renderer[] BuildMarks(IslandMap.Node node, SceneObject parent)
+    {
+        if (look == null) return [];
+        Rect[] places = [.. Enumerable.Range(1, data.Chunks).Select(joined => MeasureTurf(node, joined))];
+        if (places.Distinct().Count() == 1) places = [places[0]];
+        return [.. places.Select(place => IslandLook.ShowMark(parent, place))];
+    }
+
+    /// <summary>The part of a tile where marks lie flat, when so many pieces have joined: the edges of cliffs are round.</summary>
+    Rect MeasureTurf(IslandMap.Node node, int joined)
+    {
+        const float edge = 2.4f, seam = 2.75f;
+        float left = Reach(6), near = Reach(4), right = Reach(2), far = Reach(0);
+        return new(-left, -near, left + right, near + far);
+
+        float Reach(int side) =>
+            node.neighbors[side] is >= 0 and var next && map.Nodes[next] is { surface: true } ground && (ground.phase <= joined || ground.phase == node.phase) ? seam : edge;
     }
 
     LadderView BuildLadder(IslandMap.Ladder ladder, SceneObject chunk)
     {
         Vector3 lower = map.Nodes[ladder.lowerNodeIndex].position, upper = map.Nodes[ladder.upperNodeIndex].position;
-        var placed = Place($"Ladder {ladder.index}", chunk, lower);
+        var placed = Place($"Ladder-{ladder.index}", chunk, lower);
         placed.Transform.LocalEulerAngles = new(0, MathF.Atan2(upper.X - lower.X, upper.Z - lower.Z) * 180 / MathF.PI, 0);
         SceneObject model = new("Model", placed.Transform), way = new("Way", placed.Transform);
         var link = way.AddComponent<NavigationLink>();
@@ -110,7 +135,7 @@ sealed class BattleIsland
     BuildingView BuildBuilding(IslandMap.Building building, SceneObject chunk)
     {
         var isMonastery = building.type == 0;
-        var placed = Place(isMonastery ? "Monastery" : $"Shrine {building.index}", chunk, building.position);
+        var placed = Place(isMonastery ? "Monastery" : $"Shrine-{building.index}", chunk, building.position);
         // Two by two cells for the largest monastery.
         var size = MathF.Floor(MathF.Sqrt(building.nodeIndexes.Length));
         var body = new Vector3(4.6f * size, isMonastery ? 5 * size : 4, 4.6f * size);
@@ -131,9 +156,11 @@ sealed class BattleIsland
         else
         {
             SceneObject normal = new("Normal", models.Transform), infected = new("Infected", models.Transform);
+            var isCursed = data.houses[building.nodeIndexes[0] % map.Size] == IslandMapData.CursedShrineHouse;
+            (isCursed ? normal : infected).SetActive(false);
             view = new ShrineView
             {
-                _desecrationAtStart = data.houses[building.nodeIndexes[0] % map.Size] == IslandMapData.CursedShrineHouse,
+                _desecrationAtStart = isCursed,
                 _dummyNormalModel = normal,
                 _dummyInfectedModel = infected,
             };

@@ -9,7 +9,7 @@ namespace Content.Islands;
 /// <summary>What is seen of a battle's island. Its land takes time to grow and is kept for the next battle on it.</summary>
 sealed class IslandLook
 {
-    const float MarkHalfSize = 2.75f, MarkHeight = .2f;
+    const float MarkHeight = .2f;
 
     /// <summary>The monastery's shapes at its three levels in battle.</summary>
     static readonly int[] MonasteryLevels = [0, 1, 3];
@@ -72,11 +72,11 @@ sealed class IslandLook
     public Renderer[] ShowShrine(SceneObject normal, SceneObject infected) =>
         [Show(normal, BuildingModel.Shrine(false), Buildings), Show(infected, BuildingModel.Shrine(true), Buildings)];
 
-    public static Renderer ShowMark(SceneObject parent)
+    public static Renderer ShowMark(SceneObject parent, Rect place)
     {
         var mark = new SceneObject("Mark", parent.Transform);
-        mark.Transform.LocalPosition = new(0, MarkHeight, 0);
-        mark.Transform.LocalScale = new(MarkHalfSize, 1, MarkHalfSize);
+        mark.Transform.LocalPosition = new(place.Center.X, MarkHeight, place.Center.Y);
+        mark.Transform.LocalScale = new(place.Width / 2, 1, place.Height / 2);
         return mark.AddComponent(new MeshRenderer { Mesh = Mark.Quad, Material = Mark.Tile, CastsShadow = false });
     }
 

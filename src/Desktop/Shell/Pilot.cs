@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Runtime.Features.MetaFeatures.IslandFeature;
 
 namespace Desktop.Shell;
 
@@ -53,6 +54,9 @@ sealed class Pilot(IReadOnlyList<PilotStep> steps, string shots, Scene scene, Po
                 return said.Length == 0 || SceneFinder.Says(shown, said) ? [] : Fail(step, "it does not say that");
             case "absent":
                 return Find(step) == null ? [] : Fail(step, "it is shown");
+            case "stage":
+                PracticeBattle.Start(Contexts.sharedInstance, step.Values[0], step.Values.Length > 1 ? (int)numbers[^1] : 0);
+                return [];
             default:
                 return [Path.Combine(shots, step.Values[0] + ".png")];
         }

@@ -25,6 +25,8 @@ public static class PilotScript
         expect NAME [TEXT]               fails unless the object is shown, with the text somewhere on it
         absent NAME                      fails if the object is shown
         shot NAME                        takes a picture
+        stage ID [DIFFICULTY]            begins a battle: a stage's number such as 100001, or an island such as
+                                         landfall/crown, whose land comes in with nobody on it
         """;
 
     // How many values each word takes, and whether they are numbers; "tap" and others have two forms.
@@ -32,6 +34,7 @@ public static class PilotScript
     [
         ("tap", 2, 2, true), ("tap", 1, 1, false), ("hold", 3, 3, true), ("drag", 4, 5, true), ("scroll", 1, 1, true), ("scroll", 3, 3, true),
         ("pinch", 3, 4, true), ("wait", 1, 1, true), ("until", 1, 2, false), ("expect", 1, int.MaxValue, false), ("absent", 1, 1, false), ("shot", 1, 1, false),
+        ("stage", 1, 2, false),
     ];
 
     public static IReadOnlyList<PilotStep> Read(string path) => Parse(File.ReadAllText(path), path);

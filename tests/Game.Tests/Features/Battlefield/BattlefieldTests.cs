@@ -83,6 +83,23 @@ public class BattlefieldTests
         int Count() => battle.Game.count - battle.Game.GetGroup(GameMatcher.RequestHealingBuildingHighlight).count;
     }
 
+    [Fact]
+    public void Every_tile_in_sight_takes_taps_and_cliffs_hide_what_is_behind_them()
+    {
+        battle.Load(Battle.Island("proving")).Run(.1f);
+        var toCamera = Vector3.Transform(-Vector3.UnitZ, Maths.Euler(40, 38, 0)) * 120;
+        var hidden = 0;
+        foreach (var tile in battle.Game.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.Selectable, GameMatcher.TileEnabled)).GetEntities())
+        {
+            var place = tile.node.value.position;
+            var hit = Physics.Raycast(new(place + toCamera, -toCamera), 300, LayerMask.Of("Command"));
+            if (hit?.Collider.InstanceId == tile.selectColliderId.value) continue;
+            hidden++;
+            Assert.True(hit!.Value.Point.Y > place.Y + 1, $"{place} is hit at {hit.Value.Point}");
+        }
+        Assert.InRange(hidden, 1, 8);
+    }
+
     [Theory]
     [InlineData("no island")]
     [InlineData("no waves")]

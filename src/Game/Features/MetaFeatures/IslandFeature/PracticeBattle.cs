@@ -1,3 +1,5 @@
+using System.Globalization;
+using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Features.AppStateFeature;
 using Game.Runtime.IslandPackage;
@@ -9,6 +11,13 @@ namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
 /// </summary>
 public static class PracticeBattle
 {
+    /// <param name="place">The number of a stage, or the name of a drawn island.</param>
+    public static void Start(Contexts contexts, string place, int difficulty)
+    {
+        if (int.TryParse(place, CultureInfo.InvariantCulture, out var stage)) Start(contexts, stage, difficulty);
+        else Start(contexts, IslandMaps.Read(ContentFolder.Root, place), Assets.Current.Load<IslandBiomeConfig>("biomes/golden"), difficulty);
+    }
+
     /// <summary>
     /// Plays on any drawn island: its pieces come in one after another with nobody on them, and the last one wins. An island of one
     /// piece is never won.
@@ -33,7 +42,7 @@ public static class PracticeBattle
         played.isIslandStageDifficulty = true;
         played.AddId(difficulty);
         played.AddIslandStageDifficultyWavesData(waves);
-        played.AddIslandStartSimulationTime(0);
+        played.AddIslandStartSimulationTime(biome.ChunksConfig.StartSimulationTime);
         played.isIslandCurrentState = true;
         contexts.appState.CreateSetRequest().isAppStateGameLoading = true;
     }
