@@ -125,6 +125,47 @@ public class CampaignTests
     }
 
     [Fact]
+    public void A_victory_and_its_pay_outlive_a_kill()
+    {
+        var folder = Directory.CreateTempSubdirectory("campaign").FullName;
+        var file = Path.Combine(folder, "preferences.txt");
+        using (var store = new PreferenceStore(folder))
+        {
+            StorageData.Preferences = store;
+            Start();
+            Win(100000, 0, stars: 1);
+            // Nothing is flushed or closed: this is all that a killed program leaves behind.
+            Assert.True(SpinWait.SpinUntil(() => File.Exists(file) && File.ReadAllText(file).Contains("IslandStage.0.0.1"), TimeSpan.FromSeconds(5)));
+            File.Copy(file, Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "left")).FullName, "preferences.txt"));
+        }
+        using (var left = new PreferenceStore(Path.Combine(folder, "left")))
+        {
+            StorageData.Preferences = left;
+            Assert.Equal((1, 0, 60), (StorageData.IslandStageData.Load(0, 0, 0).state, StorageData.IslandStageData.Load(0, 0, 1).state, StorageData.Wallet.Load("id_currency-coins")));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Difficulties_carry_what_their_battles_and_menus_need()
+    {
+        var stage = contexts.meta.GetGroup(MetaMatcher.IslandStage).GetEntities().Single(entity => entity.islandStageMetaId.value == 100100);
+        Assert.Equal((3, 4), (stage.index.value, stage.islandStage.wavesData.Length));
+        MetaEntity[] difficulties = [.. contexts.meta.GetGroup(MetaMatcher.IslandStageDifficulty).GetEntities().Where(entity => entity.islandStageMetaId.value == 100100)];
+        Assert.Equal([8, 10, 12, 8], difficulties.Select(entity => entity.islandStageDifficultyWavesData.values[0].chunks[0].enemies[0].count));
+        Assert.Equal([2, 3, 0, 2], difficulties.Select(entity => entity.islandStageDifficultySquadsPresetData.values.Length));
+
+        // Legacy is played with the modifiers of Normal.
+        Assert.Equal(["0: +10%", "1: +25%", "1: -20%", "2: +40%", "2: +15%", "2: +15%", "3: +10%"],
+            contexts.meta.GetGroup(MetaMatcher.IslandStageDifficultyModifier).GetEntities().Where(entity => entity.islandStageMetaId.value == 100100)
+                .Select(entity => $"{entity.islandStageDifficultyId.value}: {entity.islandStageDifficultyModifierLabel.value}"));
+
+        var island = contexts.meta.GetGroup(MetaMatcher.IslandMapBoundsData).GetEntities()[1];
+        Assert.Equal((36, 36, default, 3), (island.islandMapBoundsData.width, island.islandMapBoundsData.length, island.islandMapBoundsData.center, island.islandUnlockCost.value));
+        Assert.Equal([0, 1], contexts.meta.GetGroup(MetaMatcher.IslandBiome).GetEntities().Select(biome => biome.id.value));
+    }
+
+    [Fact]
     public void A_new_province_shows_its_first_island()
     {
         var authored = RootConfig.Instance.islandsBundleConfig;

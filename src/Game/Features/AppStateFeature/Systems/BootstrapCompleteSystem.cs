@@ -1,5 +1,6 @@
 using Engine;
 using Game.Runtime.Data;
+using Game.Runtime.Features.MetaFeatures.IslandFeature;
 
 namespace Game.Runtime.Features.AppStateFeature.Systems;
 
@@ -7,7 +8,6 @@ namespace Game.Runtime.Features.AppStateFeature.Systems;
 public sealed class BootstrapCompleteSystem(Contexts contexts) : IExecuteSystem
 {
     const float Delay = 1;
-    const int FirstStageMetaId = 100000;
 
     readonly IGroup<AppStateEntity> completed = contexts.appState.GetGroup(AppStateMatcher.AllOf(
         AppStateMatcher.BootstrapCameraComplete, AppStateMatcher.BootstrapMetaComplete, AppStateMatcher.BootstrapUiComplete));
@@ -30,7 +30,7 @@ public sealed class BootstrapCompleteSystem(Contexts contexts) : IExecuteSystem
             request.isAppStateMain = true;
             return;
         }
-        contexts.meta.CreateEntity().AddRequestSelectIslandStageByMetaId(FirstStageMetaId);
+        contexts.meta.CreateEntity().AddRequestSelectIslandStageByMetaId(MetaIslandFeatureExtensions.MinIslandStageMetaId);
         contexts.meta.CreateEntity().AddRequestSelectIslandStageDifficulty(0);
         contexts.meta.CreateEntity().isRequestStartSelectedIslandStage = true;
     }

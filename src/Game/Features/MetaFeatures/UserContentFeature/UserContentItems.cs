@@ -1,5 +1,6 @@
 using Game.Runtime.Configs;
 using Game.Runtime.Data;
+using Game.Runtime.Features.MetaFeatures.IslandFeature;
 
 namespace Game.Runtime.Features.MetaFeatures.UserContentFeature;
 
@@ -47,7 +48,7 @@ static class UserContentItems
             item.isUserContentItem = true;
             mark(item);
             item.AddMetaId(content.id);
-            item.AddIslandStageMetaId(100000 + content.province * 10000 + content.island * 100 + content.level);
+            item.CreateIslandStageMetaId(content.province, content.island, content.level);
             item.AddUserContentUnlockHeader(content.header);
             item.AddUserContentUnlockDescription(content.description);
             item.AddUserContentUnlockIcon(content.icon);
