@@ -62,7 +62,7 @@ public static class IslandExhibits
             var building = shape.Buildings[i];
             Place(scene, building.Kind == BuildingKind.Monastery ? BuildingModel.Monastery(2) : BuildingModel.Shrine(i % 2 == 0), shape.CentreOf(building));
         }
-        Skerries.Place(scene, shape.Look, Land, shape.SeaLevel);
+        Skerries.Place(around.SceneObject, shape.Look, Land, shape.SeaLevel);
         Populate(scene, shape, view.Figures, arriving?.Transform);
         PlaceMarks(scene, shape);
 

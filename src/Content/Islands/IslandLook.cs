@@ -35,10 +35,10 @@ sealed class IslandLook
 
     public void Surround(SceneObject root)
     {
-        var materials = BiomeMaterials.Of(shape.Look);
         var around = root.AddComponent<Surroundings>();
         (around.Light, around.SeaLevel) = (shape.Look.Light, shape.SeaLevel);
         around.Focus = new(new(0, shape.BaseHeight + 13, 0), new(shape.Width * 3 + 2, 18, shape.Length * 3 + 2));
+        Skerries.Place(root, shape.Look, Ground, shape.SeaLevel);
     }
 
     /// <summary>A chunk as it sails in.</summary>

@@ -11,16 +11,16 @@ public static class Skerries
 {
     static readonly string[] Grounds = ["01. 123 .10", ".10 231 120"];
 
-    /// <param name="seaLevel">Where the island's sea lies in the world.</param>
-    public static SceneObject Place(Scene scene, LandLook look, Material material, float seaLevel, Transform? parent = null)
+    /// <param name="seaLevel">Where the sea lies for the island that they are hung on.</param>
+    public static void Place(SceneObject island, LandLook look, Material material, float seaLevel)
     {
-        var all = scene.Create("Skerries", parent);
+        var all = new SceneObject("Skerries", island.Transform);
         LitMesh[] models = [LandModel.Islet(look, Grounds[0], 1), LandModel.Islet(look, Grounds[1], 2)];
         for (var i = 0; i < 8; i++)
         {
             var angle = (45 + i / 2 * 90 + (i % 2 == 0 ? -9 : 12)) * Maths.ToRadians;
             var size = .75f + .5f * Chance.At(i, 91);
-            var placed = scene.Create("Skerry", all.Transform);
+            var placed = new SceneObject("Skerry", all.Transform);
             placed.Transform.LocalPosition = new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle)) * (118 + i % 2 * 46 + 14 * Chance.At(i, 92))
                 + new Vector3(0, seaLevel + size * (IslandShape.LevelHeight * 3 + IslandShape.SeaDepth), 0);
             placed.Transform.LocalEulerAngles = new(0, 360 * Chance.At(i, 93), 0);
@@ -30,6 +30,5 @@ public static class Skerries
             placed.AddComponent<Shore>();
             placed.AddComponent<LandView>().Model = models[(i + i / 2) % 2];
         }
-        return all;
     }
 }
