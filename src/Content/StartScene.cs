@@ -17,6 +17,7 @@ public static class StartScene
         scene.Create("TweenTime").AddComponent<TweenTime>();
         scene.Place(InterfaceRoot.Build(title).SceneObject);
         CameraRig.Template.Instantiate();
+        OverlayCamera.Template.Instantiate();
         var pointer = scene.Find<PointerEvents>() ?? scene.Create("Pointer").AddComponent<PointerEvents>();
         pointer.SceneObject.AddComponent<InputEventProvider>();
         return scene.Create("GameCore").AddComponent<GameCore>();

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Sound;
 using Game.Runtime.Features.CameraFeature;
 using Game.Runtime.Features.CameraFeature.Views;
 
@@ -16,6 +17,9 @@ public static class CameraRig
         var slider = new SceneObject("Slider", pivot.Transform);
         var camera = new SceneObject("Camera", slider.Transform).AddComponent<Camera>();
         (camera.Near, camera.Far) = (2, 3000);
+        // What lies over the interface is shown by the overlay camera.
+        camera.CullingMask = ~(1 << Layers.Ui);
+        pivot.AddComponent(new AudioListener(camera));
         return root.AddComponent(new CameraRigView
         {
             _camera = camera,

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content.Screens;
 using Engine;
 
 namespace Content.Exhibits;
@@ -31,6 +32,7 @@ static class EffectExhibits
     {
         Gallery.Add("effects-world", ShowWorld, 2);
         Gallery.Add("effects-interface", ShowInterface, 1);
+        Gallery.Add("effects-overlay", ShowOverlay, 1);
     }
 
     static void ShowWorld()
@@ -59,13 +61,23 @@ static class EffectExhibits
             Ui.Image(Pictures.Get("glow"), Color.Parse("#FFE7A0")).Size(360, 360).Anchor(Alignment.MiddleCenter).With<Image>(glow => glow.Material = CanvasMaterials.Additive), star).SceneObject);
     }
 
-    static void Place(string name, Vector3 at, ParticleSettings settings, Material material, string picture)
+    /// <summary>As a tap leaves its mark over everything.</summary>
+    static void ShowOverlay()
+    {
+        Scene.Current.Place(Ui.Screen("Panel", Ui.Image(Pictures.Get("panel")).Size(260, 200)).SceneObject);
+        Scene.Current.Create("Camera").AddComponent<Camera>().AddToStack(OverlayCamera.Template.Instantiate().GetComponent<Camera>()!);
+        var large = Sparks with { Speed = new(80, 220), Size = new(10, 26), Gravity = default, Stretch = 0, Life = new(.6f, 1) };
+        Place("Tap", new(300, 500, 0), large, Light, "spark").Layer = Layers.Ui;
+    }
+
+    static SceneObject Place(string name, Vector3 at, ParticleSettings settings, Material material, string picture)
     {
         var placed = Scene.Current.Create(name);
         placed.Transform.Position = at;
         var system = placed.AddComponent<ParticleSystem>();
         (system.Settings, system.Material, system.Sprites) = (settings, material, [Pictures.Get(picture)]);
         system.Play();
+        return placed;
     }
 
     sealed class Circling : Component, IStep

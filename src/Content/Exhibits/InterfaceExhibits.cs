@@ -174,7 +174,7 @@ static class InterfaceExhibits
     static RectTransform Screen()
     {
         var root = new RectTransform();
-        var made = new SceneObject("Exhibit", root, null);
+        var made = new SceneObject("Exhibit", root, parent: null);
         made.AddComponent<Canvas>();
         Put(root, "backdrop", 0, 0, Engine.Screen.Width, Engine.Screen.Height);
         Scene.Current.Place(made);

@@ -20,7 +20,7 @@ sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
     readonly PictureStamps stamps = new(book);
     readonly StampSheet sheet = new(1024, 1024);
     readonly VertexStream<EffectVertex> stream = new((VertexInput.Position, 3, false), (VertexInput.Uv, 2, false), (VertexInput.Color, 4, true), (VertexInput.Extra, 4, true));
-    readonly List<(Renderer Renderer, float Depth)> seen = [];
+    readonly EffectsInSight effects = new();
     readonly CanvasVertex[] quad = new CanvasVertex[4];
     EffectVertex[] vertices = new EffectVertex[6 * 1024];
     int count;
@@ -32,15 +32,8 @@ sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
     {
         this.frame = frame;
         sheet.MakeRoom();
-        seen.Clear();
         count = 0;
-        var systems = frame.Scene.Live<ParticleSystem>();
-        for (var i = 0; i < systems.Count; i++)
-            if (systems[i].Count > 0) Add(systems[i]);
-        var trails = frame.Scene.Live<TrailRenderer>();
-        for (var i = 0; i < trails.Count; i++)
-            if (trails[i].Points.Count > 0) Add(trails[i]);
-        foreach (var (renderer, _) in seen) EffectQuads.Write(renderer, frame.Right, frame.Up, 1, this);
+        foreach (var (renderer, _) in effects.Find(frame.Scene, frame.Camera)) EffectQuads.Write(renderer, frame.Right, frame.Up, 1, this);
         Finish();
         if (count > 0) stream.Fill(vertices.AsSpan(0, count));
     }
@@ -69,16 +62,6 @@ sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
     {
         stream.Dispose();
         sheet.Dispose();
-    }
-
-    /// <summary>Interface effects hang in a canvas, which draws them in its own order.</summary>
-    void Add(Renderer renderer)
-    {
-        if ((frame.Camera.CullingMask & 1 << renderer.SceneObject.Layer) == 0 || renderer.SceneObject.GetComponentInParent<Canvas>() != null) return;
-        var depth = frame.DepthOf(renderer.Transform.Position);
-        var at = seen.Count;
-        while (at > 0 && (seen[at - 1].Renderer.SortingOrder, -seen[at - 1].Depth).CompareTo((renderer.SortingOrder, -depth)) > 0) at--;
-        seen.Insert(at, (renderer, depth));
     }
 
     void Finish()

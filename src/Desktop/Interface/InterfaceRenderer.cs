@@ -1,5 +1,6 @@
 using System.Numerics;
 using Desktop.Art;
+using Desktop.Effects;
 using Desktop.Graphics;
 using Engine;
 
@@ -13,6 +14,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     readonly CanvasPainter painter;
     readonly VertexStream<InterfaceVertex> stream = new((VertexInput.Position, 2, false), (VertexInput.Uv, 2, false), (VertexInput.Color, 4, true), (VertexInput.Extra, 4, true));
     readonly List<(Canvas Canvas, Camera Camera, float Distance)> inWorld = [];
+    readonly EffectsInSight effects = new();
 
     public InterfaceRenderer(PictureBook book, TextureUploads textures)
     {
@@ -37,6 +39,8 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         }
         batch.SeeThrough(null);
         painter.PaintScreen(scene, batch);
+        DrawOverlays(scene);
+        batch.SeeThrough(null);
         painter.PaintScreen(above, batch);
         batch.End();
         Show();
@@ -48,6 +52,25 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         stream.Dispose();
         batch.Dispose();
         sheet.Dispose();
+    }
+
+    /// <summary>Effects seen by the cameras stacked on those that show the world lie over its screens.</summary>
+    void DrawOverlays(Scene scene)
+    {
+        var cameras = scene.Live<Camera>();
+        for (var i = 0; i < cameras.Count; i++)
+        {
+            if (!cameras[i].IsOverlay || !IsStacked(cameras[i], cameras)) continue;
+            batch.SeeThrough(cameras[i]);
+            foreach (var (renderer, _) in effects.Find(scene, cameras[i])) batch.AddRenderer(renderer, 1);
+        }
+    }
+
+    static bool IsStacked(Camera overlay, IReadOnlyList<Camera> cameras)
+    {
+        for (var i = 0; i < cameras.Count; i++)
+            if (cameras[i].Stack.Contains(overlay)) return true;
+        return false;
     }
 
     void FindInWorld(Scene scene)

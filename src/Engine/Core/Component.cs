@@ -81,6 +81,8 @@ public abstract class Component : EngineObject
 
     internal void EnterScene()
     {
+        // Another component's creation may have ended the object.
+        if (IsDestroyed) return;
         if (!created)
         {
             created = true;

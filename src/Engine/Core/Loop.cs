@@ -1,3 +1,6 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>The program's own steps in a frame, run by the one entry object of the scene.</summary>
@@ -28,6 +31,7 @@ public sealed class Loop
     readonly Scene scene;
     readonly IFrameInput? input;
     readonly (string Name, Action Run)[] steps;
+    readonly Dictionary<string, int> failures = [];
     IEntry? entry;
     bool initialized;
     float passed;
@@ -118,7 +122,16 @@ public sealed class Loop
         }
         catch (Exception error) when (!ThrowErrors)
         {
-            Log.Error($"{entry?.SourceOf(error) ?? step} failed in frame {Clock.Frame}", error);
+            Report(entry?.SourceOf(error) ?? step, error);
         }
+    }
+
+    /// <summary>What fails in every frame is told in full once, then ever more rarely, or it would fill the disk.</summary>
+    void Report(string source, Exception error)
+    {
+        ref var times = ref CollectionsMarshal.GetValueRefOrAddDefault(failures, $"{source}: {error.GetType()}: {error.Message}", out _);
+        times++;
+        if (times == 1) Log.Error($"{source} failed in frame {Clock.Frame}", error);
+        else if (BitOperations.IsPow2(times)) Log.Error($"{source} has failed {times} times: {error.Message}");
     }
 }

@@ -11,8 +11,8 @@ public sealed class SceneObject : EngineObject
 
     public SceneObject(string name, Transform? parent = null) : this(name, new Transform(), parent) { }
 
-    /// <summary>For objects whose place follows other rules, such as interface rectangles.</summary>
-    public SceneObject(string name, Transform transform, Transform? parent = null)
+    /// <summary>For objects whose place follows other rules, such as interface rectangles. The transform must be a new one.</summary>
+    public SceneObject(string name, Transform transform, Transform? parent)
     {
         Name = name;
         Transform = transform;
@@ -125,7 +125,7 @@ public sealed class SceneObject : EngineObject
         component.End();
     }
 
-    /// <summary>Moves the tree into a scene (or out of it): components begin to live in tree order.</summary>
+    /// <summary>Moves the tree into a scene (or out of it). Objects are created from the leaves to the root and become active from the root to the leaves.</summary>
     internal void MoveTo(Scene? scene)
     {
         if (Scene != scene)
@@ -146,7 +146,13 @@ public sealed class SceneObject : EngineObject
         ActiveInHierarchy = active;
         for (var i = 0; i < components.Count; i++) components[i].RefreshEnabled();
         var children = Transform.Children;
-        for (var i = 0; i < children.Count; i++) children[i].SceneObject.RefreshActive();
+        for (var i = 0; i < children.Count; i++)
+        {
+            var child = children[i];
+            child.SceneObject.RefreshActive();
+            // Whatever wakes up may leave at once, and those after it move up. Asking a child twice does no harm.
+            if (i < children.Count && children[i] != child) i = -1;
+        }
     }
 
     void Attach(Component component)

@@ -132,6 +132,7 @@ public class Transform : Component
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
         if (parent == Parent) return;
+        if (parent is { SceneObject: null }) throw new ArgumentException($"{Name} cannot hang below a transform that belongs to no object", nameof(parent));
         for (var at = parent; at != null; at = at.Parent)
             if (at == this) throw new InvalidOperationException($"{Name} cannot hang below itself");
 

@@ -54,8 +54,9 @@ static class Shapes
 
     static (float Enter, float Leave) Cross(Vector3 from, Vector3 way, Bounds box)
     {
-        // An axis without movement gives infinities of equal sign outside the box and of different signs within.
-        var once = Vector3.One / way;
+        // An axis without movement gives huge values of equal sign outside the box, of different signs within, and 0 on its face;
+        // dividing by 0 itself would give no number there.
+        var once = Vector3.One / Vector3.ConditionalSelect(Vector3.Equals(way, Vector3.Zero), new(1e-30f), way);
         Vector3 a = (box.Min - from) * once, b = (box.Max - from) * once;
         Vector3 enter = Vector3.Min(a, b), leave = Vector3.Max(a, b);
         return (MathF.Max(enter.X, MathF.Max(enter.Y, enter.Z)), MathF.Min(leave.X, MathF.Min(leave.Y, leave.Z)));

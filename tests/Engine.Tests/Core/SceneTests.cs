@@ -69,6 +69,26 @@ public class SceneTests
     }
 
     [Fact]
+    public void What_leaves_as_it_wakes_up_holds_back_none_of_its_neighbours()
+    {
+        var row = scene.Create("row");
+        row.SetActive(false);
+        for (var i = 0; i < 4; i++) scene.Create($"{i}", row.Transform).AddComponent(new Fleeting { Stays = i % 2 == 1 });
+        row.SetActive(true);
+        Assert.Equal(["1", "3"], row.Transform.Children.Where(child => child.SceneObject.ActiveInHierarchy).Select(child => child.Name));
+    }
+
+    sealed class Fleeting : Component
+    {
+        public bool Stays;
+
+        protected override void OnEnabled()
+        {
+            if (!Stays) SceneObject.Destroy();
+        }
+    }
+
+    [Fact]
     public void Children_follow_and_a_new_parent_leaves_them_where_they_stand()
     {
         var raft = scene.Create("raft").Transform;
@@ -168,17 +188,25 @@ public class SceneTests
     [Fact]
     public void An_error_ends_its_step_of_one_frame_only()
     {
-        var errors = new List<string>();
-        Action<LogLevel, string> listen = (level, text) => { if (level == LogLevel.Error) errors.Add(text); };
-        Log.Written += listen;
+        using var log = new LogWatch();
         var loop = new Loop(scene);
         var entry = new Entry();
         loop.Begin(entry);
         loop.RunFrame(.02f);
         loop.RunFrame(.02f);
-        Log.Written -= listen;
         Assert.Equal(["Initialize", "Execute", "Cleanup", "Execute", "Cleanup"], entry.Calls);
-        Assert.Contains("WaveSystem failed", Assert.Single(errors));
+        Assert.Contains("WaveSystem failed", Assert.Single(log.Lines));
+    }
+
+    [Fact]
+    public void An_error_in_every_frame_does_not_fill_the_log()
+    {
+        using var log = new LogWatch();
+        var loop = new Loop(scene);
+        scene.Create("broken").AddComponent<Probe>().OnStep = () => throw new InvalidOperationException("no wind");
+        for (var frame = 0; frame < 1000; frame++) loop.RunFrame(.02f);
+        Assert.Equal(10, log.Lines.Count);
+        Assert.Contains("512 times: no wind", log.Lines[^1]);
     }
 
     sealed class Entry : IEntry

@@ -109,6 +109,10 @@ public class PhysicsTests
         Assert.False(unit.Bounds.Contains(new(5.4f, 1.9f, .4f)));
         Assert.False(Engine.Physics.IsBlocked(from, to));
         Assert.True(Engine.Physics.IsBlocked(new(5, 10, 0), new(5, 0, 0)));
+
+        // No gap is left where two tiles meet.
+        Put(new GroundCollider { TileSize = new(2, 2), Tiles = [new(new(20, 0, 0)), new(new(22, 0, 0))] });
+        Assert.True(Engine.Physics.IsBlocked(new(21, 5, 0), new(21, -5, 0)));
     }
 
     [Fact]

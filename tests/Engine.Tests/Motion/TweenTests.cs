@@ -244,7 +244,7 @@ public class TweenTests
     public void Interface_tweens_move_only_what_they_name()
     {
         var rectangle = new RectTransform { AnchoredPosition = new(5, 7), SizeDelta = new(10, 20) };
-        var panel = new SceneObject("panel", transform: rectangle);
+        var panel = new SceneObject("panel", rectangle, parent: null);
         var image = panel.AddComponent<Image>();
         image.Color = new(1, .5f, 0);
         var group = panel.AddComponent<CanvasGroup>();

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Runtime.Features.MetaFeatures.IslandsGearFeature.Views;
 
 namespace Game.Runtime.Features.CameraFeature.Views;
 
@@ -11,10 +12,16 @@ public sealed class OverlayUiCameraView : Component
     {
         Camera = GetComponent<Engine.Camera>() ?? throw new InvalidOperationException($"{Name} has no camera");
         if (CameraView.Camera.Exists()) Join(CameraView.Camera);
+        if (IslandsGearCameraRigView.Camera.Exists()) Join(IslandsGearCameraRigView.Camera);
         CameraView.OnCameraInit += Join;
+        IslandsGearCameraRigView.OnCameraInit += Join;
     }
 
-    protected override void OnDestroyed() => CameraView.OnCameraInit -= Join;
+    protected override void OnDestroyed()
+    {
+        CameraView.OnCameraInit -= Join;
+        IslandsGearCameraRigView.OnCameraInit -= Join;
+    }
 
     static void Join(Engine.Camera world) => world.AddToStack(Camera);
 }
