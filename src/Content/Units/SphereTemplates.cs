@@ -15,14 +15,13 @@ static class SphereTemplates
 
     public static void Add()
     {
-        Templates.Add(new Template<ParticleSystem>("mage-sphere", () => Effect("mage-sphere", Light, "glow", new()
-            {
-                Loop = true, Rate = 6, WarmUp = true, Duration = .5f, Speed = 0, Life = .5f, Size = 4.4f, Color = Teal.WithAlpha(.34f), ColorOverLife = Breath,
-            })
-            .Add(Solid, "bubble-round", new() { Loop = true, Rate = 4, WarmUp = true, Duration = .5f, Speed = 0, Life = .5f, Size = 2.7f, Color = Teal, ColorOverLife = Breath })
+        // Each layer is renewed before the last one has faded, so that the sphere stands and yet breathes.
+        Templates.Add(new Template<ParticleSystem>("mage-sphere", () => Effect("mage-sphere", Light, "soft-dot", Steady(5.6f, Teal.WithAlpha(.6f)))
+            .Add(Solid, "dot", Steady(2.5f, Teal))
+            .Add(Solid, "soft-dot", Steady(1.9f, Pale.WithAlpha(.7f)))
             .Add(Light, "spark", new()
             {
-                Loop = true, Rate = 12, Shape = ParticleShape.Ring, Radius = 1.5f, Speed = new(-.6f, -.2f), Life = new(.4f, .7f), Size = new(.35f, .7f), Spin = 180,
+                Loop = true, Rate = 14, Shape = ParticleShape.Ring, Radius = 1.6f, Speed = new(-.6f, .4f), Life = new(.4f, .7f), Size = new(.5f, .9f), Spin = 180,
                 Color = Pale, OtherColor = Teal, SizeOverLife = Swell,
             })));
 
@@ -58,7 +57,11 @@ static class SphereTemplates
             .Add(Light, "flash", Burst(1, new() { Speed = 0, Life = .16f, Size = BlastSize * 1.3f, Color = Ember, ColorOverLife = Fade }))));
     }
 
-    static ColorOverLife Breath => new((0, Color.White.WithAlpha(0)), (.5f, Color.White), (1, Color.White.WithAlpha(0)));
+    static ParticleSettings Steady(float size, Color color) => new()
+    {
+        Loop = true, Rate = 8, WarmUp = true, Duration = .5f, Speed = 0, Life = .5f, Size = size, Color = color,
+        ColorOverLife = new((0, Color.White.WithAlpha(0)), (.5f, Color.White), (1, Color.White.WithAlpha(0))), SizeOverLife = new((0, 1), (1, 1.06f)),
+    };
 
     static ColorOverLife Fade => new((0, Color.White), (.4f, Color.White), (1, Color.White.WithAlpha(0)));
 

@@ -20,6 +20,8 @@ public static class Templates
         return template;
     }
 
+    public static Template<T>? Get<T>(string name) where T : Component => All.GetValueOrDefault(name) as Template<T>;
+
     internal static Template? Find(Type kind, string name)
     {
         if (All.TryGetValue(name, out var known)) return kind.IsInstanceOfType(known) ? known : null;
