@@ -1,3 +1,4 @@
+using Content;
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Data;
@@ -5,14 +6,14 @@ using Game.Runtime.Features.MetaFeatures;
 
 namespace Bench;
 
-/// <summary>From the files to a campaign that can be played: the whole configuration with 60 stages, each on an island of its own.</summary>
+/// <summary>From the files to units and a campaign that can be played: the whole configuration with 60 stages, each on an island of its own.</summary>
 public static class CampaignBench
 {
     const int Copies = 10;
 
     public static void Run()
     {
-        Templates.UseBlanks = true;
+        AuthoredTemplates.Install();
         StorageData.Preferences = new(null);
         Contexts contexts = null!;
         MetaSystems systems = null!;
@@ -23,7 +24,7 @@ public static class CampaignBench
             // Other parts of the start need these, too, and are measured there.
             Pictures.Find("coin");
             Prepare();
-            Measure.Report("campaign: 60 stages, first load of the process", Measure.ProcessorMilliseconds(Start), 50);
+            Measure.Report("campaign: 60 stages and all units, first load of the process", Measure.ProcessorMilliseconds(Start), 50);
             var times = new double[20];
             for (var i = 0; i < times.Length; i++)
             {

@@ -17,8 +17,6 @@ public sealed class UnitsBundleConfig : ConfigurationAsset, IValidated
     /// <summary>The pause after which a squad sends one more of its own into a fight.</summary>
     [Range(0)] public float DelayBetweenDuelsBySquad = .5f;
 
-    [Positive] public float MoveSpeedMultiplierInDuel = 5;
-
     /// <summary>What is left of an enemy's speed beside the building that it attacks.</summary>
     [Range(0, 1)] public float EnemySiegeMoveSpeedModificator = .3f;
 
