@@ -1,19 +1,13 @@
 namespace Game.Runtime.Features.PlayerControlFeature.Systems;
 
-public sealed class CommandHandleBuildingSelectSystem(Contexts contexts) : IExecuteSystem
+public sealed class CommandHandleBuildingSelectSystem(Contexts contexts) : CommandHandlerSystem(contexts)
 {
-    readonly IGroup<InputEntity> commands = contexts.input.GetGroup(
-        InputMatcher.AllOf(InputMatcher.PlayerControlCommand, InputMatcher.PlayerControlCommandHitEntity)
-            .NoneOf(InputMatcher.PlayerControlCommandHandled));
+    readonly GameContext game = contexts.game;
 
-    public void Execute()
+    protected override bool Handle(GameEntity hit)
     {
-        foreach (var command in commands.GetEntities())
-        {
-            var hit = command.playerControlCommandHitEntity.value;
-            if (!hit.isBuildingActiveState) continue;
-            contexts.game.CreateEntity().AddRequestBuildingSelect(hit.id.value);
-            command.isPlayerControlCommandHandled = true;
-        }
+        if (!hit.isBuildingActiveState) return false;
+        game.CreateEntity().AddRequestBuildingSelect(hit.id.value);
+        return true;
     }
 }

@@ -1,26 +1,17 @@
 namespace Game.Runtime.Features.PlayerControlFeature.Systems;
 
 /// <summary>Uses a booster that waits for the monastery.</summary>
-public sealed class CommandHandleConsumableMonasteryTargetSystem(Contexts contexts) : IExecuteSystem
+public sealed class CommandHandleConsumableMonasteryTargetSystem(Contexts contexts) : CommandHandlerSystem(contexts)
 {
-    readonly IGroup<InputEntity> commands = contexts.input.GetGroup(
-        InputMatcher.AllOf(InputMatcher.PlayerControlCommand, InputMatcher.PlayerControlCommandHit)
-            .NoneOf(InputMatcher.PlayerControlCommandHandled));
+    readonly MetaContext meta = contexts.meta;
     readonly IGroup<MetaEntity> boosters = contexts.meta.GetGroup(MetaMatcher.AllOf(
         MetaMatcher.Consumable, MetaMatcher.ConsumableBooster, MetaMatcher.ConsumableBoosterActiveState,
         MetaMatcher.ConsumableBoosterTargetMonastery, MetaMatcher.MetaId));
 
-    public void Execute()
+    protected override bool Handle(GameEntity hit)
     {
-        if (boosters.count == 0) return;
-        var booster = boosters.GetEntities()[0].metaId.value;
-        foreach (var command in commands.GetEntities())
-        {
-            if (!command.hasPlayerControlCommandHitEntity) continue;
-            var hit = command.playerControlCommandHitEntity.value;
-            if (!hit.isBuildingActiveState || !hit.isBuildingMonastery) continue;
-            contexts.meta.CreateEntity().AddRequestConsumableBoosterUse(booster, hit.id.value);
-            command.isPlayerControlCommandHandled = true;
-        }
+        if (boosters.count == 0 || !hit.isBuildingActiveState || !hit.isBuildingMonastery) return false;
+        meta.CreateEntity().AddRequestConsumableBoosterUse(boosters.GetEntities()[0].metaId.value, hit.id.value);
+        return true;
     }
 }

@@ -1,27 +1,19 @@
 namespace Game.Runtime.Features.PlayerControlFeature.Systems;
 
 /// <summary>Uses a booster that waits for a tile: on the tapped one, or on the one where the tapped hero stands.</summary>
-public sealed class CommandHandleConsumableTileTargetSystem(Contexts contexts) : IExecuteSystem
+public sealed class CommandHandleConsumableTileTargetSystem(Contexts contexts) : CommandHandlerSystem(contexts)
 {
-    readonly IGroup<InputEntity> commands = contexts.input.GetGroup(
-        InputMatcher.AllOf(InputMatcher.PlayerControlCommand, InputMatcher.PlayerControlCommandHit)
-            .NoneOf(InputMatcher.PlayerControlCommandHandled));
+    readonly MetaContext meta = contexts.meta;
     readonly IGroup<MetaEntity> boosters = contexts.meta.GetGroup(MetaMatcher.AllOf(
         MetaMatcher.Consumable, MetaMatcher.ConsumableBooster, MetaMatcher.ConsumableBoosterActiveState,
         MetaMatcher.ConsumableBoosterTargetTile, MetaMatcher.MetaId));
 
-    public void Execute()
+    protected override bool Handle(GameEntity hit)
     {
-        if (boosters.count == 0) return;
-        var booster = boosters.GetEntities()[0].metaId.value;
-        foreach (var command in commands.GetEntities())
-        {
-            if (!command.hasPlayerControlCommandHitEntity) continue;
-            var tile = TileOf(command.playerControlCommandHitEntity.value);
-            if (tile < 0) continue;
-            contexts.meta.CreateEntity().AddRequestConsumableBoosterUse(booster, tile);
-            command.isPlayerControlCommandHandled = true;
-        }
+        var tile = TileOf(hit);
+        if (boosters.count == 0 || tile < 0) return false;
+        meta.CreateEntity().AddRequestConsumableBoosterUse(boosters.GetEntities()[0].metaId.value, tile);
+        return true;
     }
 
     static int TileOf(GameEntity hit)

@@ -1,20 +1,14 @@
 namespace Game.Runtime.Features.PlayerControlFeature.Systems;
 
 /// <summary>Asks the squad bar to select the tapped hero's squad.</summary>
-public sealed class CommandHandleHeroSelectSystem(Contexts contexts) : IExecuteSystem
+public sealed class CommandHandleHeroSelectSystem(Contexts contexts) : CommandHandlerSystem(contexts)
 {
-    readonly IGroup<InputEntity> commands = contexts.input.GetGroup(
-        InputMatcher.AllOf(InputMatcher.PlayerControlCommand, InputMatcher.PlayerControlCommandHitEntity)
-            .NoneOf(InputMatcher.PlayerControlCommandHandled));
+    readonly UiContext ui = contexts.ui;
 
-    public void Execute()
+    protected override bool Handle(GameEntity hit)
     {
-        foreach (var command in commands.GetEntities())
-        {
-            var hit = command.playerControlCommandHitEntity.value;
-            if (!hit.isUnit || !hit.isUnitHero || !hit.isSelectable) continue;
-            contexts.ui.CreateEntity().AddRequestSelectSquadsMenuItemControl(hit.id.value);
-            command.isPlayerControlCommandHandled = true;
-        }
+        if (!hit.isUnit || !hit.isUnitHero || !hit.isSelectable) return false;
+        ui.CreateEntity().AddRequestSelectSquadsMenuItemControl(hit.id.value);
+        return true;
     }
 }

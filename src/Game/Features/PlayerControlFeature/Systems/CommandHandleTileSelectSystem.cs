@@ -1,19 +1,13 @@
 namespace Game.Runtime.Features.PlayerControlFeature.Systems;
 
-public sealed class CommandHandleTileSelectSystem(Contexts contexts) : IExecuteSystem
+public sealed class CommandHandleTileSelectSystem(Contexts contexts) : CommandHandlerSystem(contexts)
 {
-    readonly IGroup<InputEntity> commands = contexts.input.GetGroup(
-        InputMatcher.AllOf(InputMatcher.PlayerControlCommand, InputMatcher.PlayerControlCommandHitEntity)
-            .NoneOf(InputMatcher.PlayerControlCommandHandled));
+    readonly GameContext game = contexts.game;
 
-    public void Execute()
+    protected override bool Handle(GameEntity hit)
     {
-        foreach (var command in commands.GetEntities())
-        {
-            var hit = command.playerControlCommandHitEntity.value;
-            if (!hit.isTile || !hit.isSelectable || !hit.isTileEnabled) continue;
-            contexts.game.CreateEntity().AddRequestSelectTile(hit.id.value);
-            command.isPlayerControlCommandHandled = true;
-        }
+        if (!hit.isTile || !hit.isSelectable || !hit.isTileEnabled) return false;
+        game.CreateEntity().AddRequestSelectTile(hit.id.value);
+        return true;
     }
 }
