@@ -192,6 +192,7 @@ public sealed class MonetizationTests : IDisposable
         Run(2);
         services!.AdvertisementPanel!.Close();
         Run(0.5f);
+        PlayWave();
         MonetizationProvider.ReportEvent(AnalyticsEvent.LevelFinish(new(0, 0, 0, 0, "head"), "abort", 61.25f, 2, 3));
         services.Dispose();
         Assert.Equal(
@@ -201,6 +202,8 @@ public sealed class MonetizationTests : IDisposable
             """attribution rewarded_ad_watched {"placement":"win_ad","reward_type":"reward","source":"Harbour Board"}""",
             """attribution af_ad_revenue {"af_revenue":"0.0142","af_currency":"USD","af_ad_network":"Harbour Board","af_mediation_network":"Local Mediation","af_ad_unit":"rewarded_video","af_placement":"win_ad"}""",
             """product-analytics af_ad_revenue {"af_revenue":"0.0142","af_currency":"USD","af_ad_network":"Harbour Board","af_mediation_network":"Local Mediation","af_ad_unit":"rewarded_video","af_placement":"win_ad"}""",
+            """attribution level_wave_end {"index":"4","province":"0","island":"1","level":"2","difficult":"normal","wave":"2","total_waves":"3"}""",
+            """product-analytics level_wave_end {"index":4,"province":0,"island":1,"level":2,"difficult":"normal","wave":2,"total_waves":3}""",
             """product-analytics level_finish {"index":0,"province":0,"island":0,"level":0,"difficult":"head","result":"abort","time":"61.25","progress":66,"wave":2}""",
             """attribution level_finish {"index":"0","province":"0","island":"0","level":"0","difficult":"head","result":"abort","time":"61.25","progress":"66","wave":"2"}""",
         ],
@@ -209,6 +212,20 @@ public sealed class MonetizationTests : IDisposable
             var read = JsonDocument.Parse(line).RootElement;
             return $"{read.GetProperty("service")} {read.GetProperty("name")} {read.GetProperty("values").GetRawText()}";
         }));
+    }
+
+    void PlayWave()
+    {
+        var battle = contexts.game.CreateEntity();
+        battle.isGameState = true;
+        battle.AddGameStateData(4, 0, 1, 2, "normal");
+        battle.AddGameStateTotalWavesNumber(3);
+        var wave = contexts.game.CreateEntity();
+        wave.isGameStateWave = wave.isGameStateWaveCompletedStateEvent = true;
+        wave.AddGameStateWaveNumber(2);
+        Frame();
+        wave.isGameStateWaveCompletedStateEvent = false;
+        Frame();
     }
 
     // What screens see of advertisements and purchases, one line for each event.

@@ -1,3 +1,5 @@
+using Game.Runtime.Features.MonetizationFeature.Analytics.Systems;
+
 namespace Game.Runtime.Features.MonetizationFeature.Analytics;
 
 /// <summary>Reports how battles go.</summary>
@@ -5,6 +7,6 @@ public sealed class AnalyticsSubSystem : Ecs.Systems
 {
     public AnalyticsSubSystem(Contexts contexts)
     {
-        // ReportGameStateWaveEventSystem
+        Add(new ReportGameStateWaveEventSystem(contexts));
     }
 }
