@@ -2,7 +2,9 @@ using System.Numerics;
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Features.GameFeatures;
+using Game.Runtime.Features.GameFeatures.IslandFeature.Views;
 using Game.Runtime.Features.MetaFeatures.IslandFeature;
+using Game.Runtime.IslandPackage;
 
 namespace Game.Tests.Features.Battlefield;
 
@@ -57,6 +59,18 @@ public class BattlefieldTests
              0   0^  0
             """));
         Assert.Equal(4, GameFeaturesTool.GetPath(battle.Tile(Cell(0, 0)), battle.Tile(Cell(2, 1)))?.Count);
+    }
+
+    [Fact]
+    public void Of_two_battles_asked_for_at_once_the_later_is_played()
+    {
+        var request = battle.Game.CreateEntity;
+        battle.Load(Battle.Island("proving")).Run(1);
+        foreach (var name in (string[])["proving", "landfall/meadow"])
+            request().AddRequestIslandLoadWithPrefab(new IslandTemplate(Battle.Island(name), new() { look = "golden", ChunksConfig = new() }), 0);
+        battle.Run(1);
+        Assert.Equal("landfall/meadow", Scene.Current.Find<IslandView>()!.Name);
+        Assert.Equal(1, battle.Game.GetGroup(GameMatcher.Island).count);
     }
 
     [Fact]

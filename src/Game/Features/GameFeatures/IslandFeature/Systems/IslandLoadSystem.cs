@@ -13,8 +13,16 @@ public sealed class IslandLoadSystem(Contexts contexts) : IExecuteSystem
 
     public void Execute()
     {
-        foreach (var request in requests.GetEntities())
+        var asked = requests.GetEntities();
+        for (var i = 0; i < asked.Length; i++)
         {
+            var request = asked[i];
+            // Two islands in one place help nobody: the last word counts.
+            if (i < asked.Length - 1)
+            {
+                request.Destroy();
+                continue;
+            }
             var (template, metaId) = (request.requestIslandLoadWithPrefab.prefab, request.requestIslandLoadWithPrefab.metaId);
             request.Destroy();
             if (TryLoad(template, metaId)) contexts.appState.CreateSetRequest().isAppStateGame = true;
