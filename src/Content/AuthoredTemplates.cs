@@ -19,6 +19,7 @@ public static class AuthoredTemplates
         UnitTemplates.Add();
         ProjectileTemplates.Add();
         SphereTemplates.Add();
+        IslandTemplate.IsGrown = static (map, biome) => IslandLook.Of(map, biome).IsGrown;
         IslandTemplate.Builder = static (map, biome) => new BattleIsland(map, biome, IslandLook.Of(map, biome)).Build();
     }
 }

@@ -21,6 +21,7 @@ sealed class IslandLook
     readonly string name;
     readonly IslandShape shape;
     readonly IslandLand land;
+    readonly LitMesh[] first;
 
     IslandLook(IslandMapData data, IslandBiomeConfig biome)
     {
@@ -28,7 +29,15 @@ sealed class IslandLook
         // The sea lies below the lowest ground that is there, however many levels the map could have.
         shape = IslandShapes.From(new IslandMap(data, 1, WorldData.BlockScale), LandLook.Get(biome.look));
         land = new(shape);
+        // What is seen when the battle begins.
+        first =
+        [
+            land.Joined(1), .. Enumerable.Range(2, shape.Chunks - 1).Select(land.Drifting),
+            BuildingModel.Monastery(MonasteryLevels[0]), BuildingModel.Shrine(false), BuildingModel.Shrine(true), BuildingModel.LadderUp(),
+        ];
     }
+
+    public bool IsGrown => first.All(static model => model.IsGrown);
 
     public static IslandLook Of(IslandMapData data, IslandBiomeConfig biome) =>
         last?.name == data.name && last.shape.Look.Name == biome.look ? last : last = new(data, biome);

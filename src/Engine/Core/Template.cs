@@ -15,6 +15,9 @@ public abstract class Template(string name)
     /// <summary>One copy outside of any scene, for reading what the template holds. Never place or change it.</summary>
     public SceneObject Prototype => prototype ??= Build();
 
+    /// <summary>A copy can be placed without holding up the frame. Where that takes a while, asking begins it.</summary>
+    public virtual bool IsReady => true;
+
     public SceneObject Instantiate(Transform? parent = null, Vector3? position = null, Quaternion? rotation = null)
     {
         var made = Build();

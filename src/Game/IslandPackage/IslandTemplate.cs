@@ -8,6 +8,11 @@ public sealed class IslandTemplate(IslandMapData map, IslandBiomeConfig biome) :
     /// <summary>Whoever knows the island's views and its look says how. Until then it is a bare object.</summary>
     public static Func<IslandMapData, IslandBiomeConfig, SceneObject> Builder { get; set; } = static (map, _) => new(map.name);
 
+    /// <summary>Whether the land has been grown; begins it if nobody has.</summary>
+    public static Func<IslandMapData, IslandBiomeConfig, bool> IsGrown { get; set; } = static (_, _) => true;
+
+    public override bool IsReady => IsGrown(map, biome);
+
     public IslandMapData Map => map;
 
     public IslandBiomeConfig Biome => biome;

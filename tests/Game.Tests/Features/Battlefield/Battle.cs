@@ -27,6 +27,7 @@ sealed class Battle : IEntry
         Scene.Current = new();
         Scene.Current.Create("PoolParent").AddComponent<PoolParent>().Ctor();
         Scene.Current.Create("TweenTime").AddComponent<TweenTime>();
+        IslandTemplate.IsGrown = static (_, _) => true;
         IslandTemplate.Builder = static (map, biome) => new BattleIsland(map, biome, null).Build();
         systems.Add(new AppStateSystems(Contexts));
         systems.Add(new IslandSystems(Contexts));

@@ -3,7 +3,9 @@ namespace Game.Runtime.Features.GameFeatures.IslandFeature.Systems;
 /// <summary>Takes away everything that belongs to the old battle, before a new one and when the battle is left.</summary>
 public sealed class GameCleanupSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> requests = contexts.game.GetGroup(GameMatcher.AnyOf(GameMatcher.RequestIslandLoadWithPrefab, GameMatcher.RequestIslandUnload));
+    // An island that is still growing has had its place cleared; by now the new battle is being laid out there.
+    readonly IGroup<GameEntity> requests = contexts.game.GetGroup(GameMatcher.AnyOf(GameMatcher.RequestIslandLoadWithPrefab, GameMatcher.RequestIslandUnload)
+        .NoneOf(GameMatcher.IslandClearedEvent));
     readonly IGroup<GameEntity> entities = contexts.game.GetGroup(GameMatcher.GameCleanup);
     readonly IGroup<UiEntity> uiEntities = contexts.ui.GetGroup(UiMatcher.GameCleanup);
 

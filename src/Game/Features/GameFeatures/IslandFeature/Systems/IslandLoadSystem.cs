@@ -24,6 +24,8 @@ public sealed class IslandLoadSystem(Contexts contexts) : IExecuteSystem
                 continue;
             }
             var (template, metaId) = (request.requestIslandLoadWithPrefab.prefab, request.requestIslandLoadWithPrefab.metaId);
+            // The loading screen goes on moving meanwhile.
+            if (template is { IsReady: false }) continue;
             request.Destroy();
             if (TryLoad(template, metaId)) contexts.appState.CreateSetRequest().isAppStateGame = true;
             else

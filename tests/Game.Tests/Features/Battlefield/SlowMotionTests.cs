@@ -1,0 +1,77 @@
+using Engine;
+using Game.Runtime.Core;
+
+namespace Game.Tests.Features.Battlefield;
+
+public class SlowMotionTests
+{
+    const float Slow = 0.25f, Fast = 1.75f;
+
+    readonly Battle battle = new();
+    readonly GameEntity hero;
+
+    public SlowMotionTests()
+    {
+        battle.Load(Battle.Island("proving"), pause: 99).Run(.1f);
+        hero = battle.AddHero(7);
+    }
+
+    GameEntity State => battle.Game.GetGroup(GameMatcher.TimeState).GetSingleEntity()!;
+
+    [Fact]
+    public void It_holds_until_the_last_choice_has_ended()
+    {
+        Select();
+        Assert.Equal((Slow, true), (Time.timeScaleGame, State.isSlowMotionState));
+        var slot = battle.Contexts.ui.CreateEntity();
+        slot.isSquadsMenuItemControl = slot.isAvailableState = slot.isSelectedEvent = true;
+        battle.Run(.05f);
+        slot.isSelectedEvent = false;
+
+        battle.Game.CreateEntity().AddRequestSetTimeScaleGame(Fast);
+        Deselect();
+        Assert.Equal(Slow, Time.timeScaleGame);
+
+        slot.isDeselectedEvent = true;
+        battle.Run(.05f);
+        slot.isDeselectedEvent = false;
+        Assert.True(State.isSlowMotionStopEvent);
+        battle.Run(1);
+        Assert.Equal((Fast, false), (Time.timeScaleGame, State.isSlowMotionState));
+    }
+
+    [Theory]
+    [InlineData("left")]
+    [InlineData("restarted")]
+    public void It_ends_with_the_battle(string how)
+    {
+        Select();
+        if (how == "left") battle.Contexts.meta.CreateEntity().isRequestGameLevelUnload = true;
+        else battle.Ask(state => state.isAppStateGameLoading = true);
+        battle.Until(() => !State.isSlowMotionState, 1).Run(1);
+        Assert.Equal((1, 0), (Time.timeScaleGame, State.slowMotionHandlersCount.value));
+    }
+
+    [Fact]
+    public void A_battle_that_stands_still_can_go_on()
+    {
+        battle.Game.CreateEntity().AddRequestSetTimeScaleGame(0);
+        battle.Run(1);
+        Assert.Equal(0, Time.deltaTimeGame);
+        battle.Game.CreateEntity().isRequestResetTimeScaleGame = true;
+        battle.Run(1);
+        Assert.Equal(1, Time.timeScaleGame);
+    }
+
+    void Select()
+    {
+        battle.Game.CreateEntity().AddRequestSelectHero(hero.id.value);
+        battle.Run(1);
+    }
+
+    void Deselect()
+    {
+        battle.Game.CreateEntity().AddRequestDeselectHero(hero.id.value);
+        battle.Run(1);
+    }
+}
