@@ -6,11 +6,15 @@ public sealed class GameCleanupSystem(Contexts contexts) : IExecuteSystem
     // An island that is still growing has had its place cleared; by now the new battle is being laid out there.
     readonly IGroup<GameEntity> requests = contexts.game.GetGroup(GameMatcher.AnyOf(GameMatcher.RequestIslandLoadWithPrefab, GameMatcher.RequestIslandUnload)
         .NoneOf(GameMatcher.IslandClearedEvent));
+    readonly IGroup<GameEntity> waiting = contexts.game.GetGroup(GameMatcher.IslandClearedEvent);
     readonly IGroup<GameEntity> entities = contexts.game.GetGroup(GameMatcher.GameCleanup);
     readonly IGroup<UiEntity> uiEntities = contexts.ui.GetGroup(UiMatcher.GameCleanup);
 
     public void Execute()
     {
+        if (requests.count == 0) return;
+        // Whoever asks now has changed their mind about an island that has not come yet.
+        foreach (var older in waiting.GetEntities()) older.Destroy();
         foreach (var request in requests.GetEntities())
         {
             contexts.game.CreateEntity().isRequestReturnToPool = true;
