@@ -7,9 +7,6 @@ namespace Content.Units;
 /// <summary>The bodies of all units, each named like its figure. A promoted squad has its own, "-2" and "-3".</summary>
 public static class UnitTemplates
 {
-    /// <summary>What a tap on the battlefield may hit.</summary>
-    const string SelectionLayer = "Units";
-
     static readonly ShaderProperty IsFlag = "_Is_Flag";
     static readonly Material Body = new("unit", "figures");
     static readonly Material Flag = CreateFlag();
@@ -66,7 +63,7 @@ public static class UnitTemplates
     /// <summary>Larger than the body: fingers are broad, and the squad around its hero counts as well.</summary>
     static UnitEntityColliderView CreateSelection(SceneObject root, in Build build)
     {
-        var selection = new SceneObject("Selection", root.Transform) { Layer = Layers.Get(SelectionLayer) };
+        var selection = new SceneObject("Selection", root.Transform) { Layer = GlobalConstants.Layers.Command };
         selection.AddComponent(Capsule(build.Radius * 2, build.Height + 1));
         return selection.AddComponent<UnitEntityColliderView>();
     }
