@@ -1,3 +1,4 @@
+using System.Xml;
 using Content;
 using Desktop.Shell;
 using Engine;
@@ -45,10 +46,20 @@ try
     else new Player(stage, options).Run();
     if (options.Timings) stage.Costs.Print();
 }
-catch (Exception error) when (error is FormatException or IOException or AssetException)
+catch (Exception error) when (Explain(error) is { } explanation)
 {
-    Log.Error(error.Message);
+    Log.Error(explanation);
     return 1;
 }
 // A person has seen what went wrong; a machine needs to be told.
 return isScripted && hasFailed ? 1 : 0;
+
+// Mistakes in files and a machine that lacks something are told in words; anything else is our own fault and ends with its trace.
+static string? Explain(Exception error) => error switch
+{
+    AggregateException many => Explain(many.Flatten().InnerExceptions[0]),
+    TypeInitializationException { InnerException: { } inner } => Explain(inner),
+    XmlException { SourceUri: { Length: > 0 } file } xml => $"{new Uri(file).LocalPath}:{xml.LineNumber}: {xml.Message}",
+    FormatException or IOException or AssetException => error.Message,
+    _ => null,
+};

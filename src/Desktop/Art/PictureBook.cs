@@ -45,14 +45,15 @@ public sealed class PictureBook
         return opened[name] = SKPicture.Deserialize(data);
     }
 
-    /// <summary>The picture's pixels in a square, rows from the top, four bytes each.</summary>
-    public byte[] Draw(string name, int size)
+    /// <summary>The picture's pixels in a square, rows from the top, four bytes each; nothing for a missing one, which the log tells of.</summary>
+    public byte[]? Draw(string name, int size)
     {
+        var sprite = Pictures.Get(name);
+        if (Find(name) is not { } drawing) return null;
         using var bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         using var canvas = new SKCanvas(bitmap);
-        var box = Pictures.All[name].Box;
-        canvas.Scale(size / box.Width, size / box.Height);
-        canvas.DrawPicture(Find(name));
+        canvas.Scale(size / sprite.Width, size / sprite.Height);
+        canvas.DrawPicture(drawing);
         return bitmap.Bytes;
     }
 

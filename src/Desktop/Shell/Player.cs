@@ -3,6 +3,7 @@ using Content.Outside;
 using Desktop.Audio;
 using Engine;
 using Engine.Sound;
+using Game.Runtime.Configs;
 using Game.Runtime.Data;
 using GameMonetization.Runtime;
 
@@ -59,6 +60,8 @@ sealed class Player(Stage stage, Options options)
         AudioService.Current = sounds;
         var output = new AudioOutput(sounds);
         StartTimes.Mark("sound");
+        // Mistakes in the content are told here, and not by whichever system asks first.
+        _ = RootConfig.Instance;
         stage.Loop.Begin(StartScene.Build(Scene.Current, title));
         StartTimes.Mark("game");
         if (options.Timings) StartTimes.Print();

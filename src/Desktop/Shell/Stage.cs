@@ -57,7 +57,7 @@ sealed class Stage : IDisposable
         world = new();
         world.Add(new FigurePass(figures.GetAwaiter().GetResult(), pictures));
         world.Add(new EffectPass(pictures));
-        window.SetIcon(pictures.Draw("island", 64), 64);
+        if (pictures.Draw("island", 64) is { } icon) window.SetIcon(icon, 64);
     }
 
     /// <summary>Until the window is closed.</summary>

@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Engine;
 using Raylib_cs;
 using SkiaSharp;
@@ -16,8 +18,9 @@ sealed unsafe class Window : IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint);
         var (wide, high) = size ?? ((int)Screen.Width, (int)Screen.Height);
+        Raylib.SetTraceLogCallback(&EndWithoutWindow);
         Raylib.InitWindow(wide, high, title);
-        if (!Raylib.IsWindowReady()) throw new IOException("No window can be opened here: it takes a display and OpenGL 3.3");
+        Raylib.SetTraceLogCallback(null);
         Raylib.SetExitKey(KeyboardKey.Null);
         if (size == null) SuitMonitor();
         Measure();
@@ -78,6 +81,18 @@ sealed unsafe class Window : IDisposable
     }
 
     public void Dispose() => Raylib.CloseWindow();
+
+    /// <summary>Where no window can be opened, the library says so, goes on all the same, and crashes.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void EndWithoutWindow(int level, sbyte* text, sbyte* arguments)
+    {
+        // No graphics interface, not its version 3.3, no fitting format, no display. Others do no harm.
+        string[] fatal = ["65542", "65543", "65545", "65550"];
+        var message = Logging.GetLogMessage((nint)text, (nint)arguments);
+        if (!fatal.Any(code => message.Contains($"Error: {code}", StringComparison.Ordinal))) return;
+        Log.Error($"No window can be opened here: it takes a display and OpenGL 3.3 ({message})");
+        Environment.Exit(1);
+    }
 
     /// <summary>Most of the monitor's height, in steps at which a picture's edges fall onto whole pixels.</summary>
     static void SuitMonitor()
