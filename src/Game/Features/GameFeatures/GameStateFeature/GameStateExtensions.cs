@@ -10,6 +10,20 @@ static class GameStateExtensions
     public static IGroup<GameEntity> GetWaveEntities(this GameContext context) =>
         context.GetGroup(GameMatcher.AnyOf(GameMatcher.GameStateWave, GameMatcher.GameStateWaveData, GameMatcher.GameStateWaveEnemyData));
 
+    /// <summary>The one of these waves that brings a chunk.</summary>
+    /// <param name="arrivals">Which chunk comes with which wave.</param>
+    public static GameEntity? FindByChunk(this IGroup<GameEntity> waves, int chunk, IGroup<GameEntity> arrivals)
+    {
+        foreach (var arrival in arrivals.GetEntities())
+        {
+            if (arrival.gameStateWaveData.chunk != chunk) continue;
+            foreach (var wave in waves.GetEntities())
+                if (wave.gameStateWaveNumber.value == arrival.gameStateWaveData.wave) return wave;
+            return null;
+        }
+        return null;
+    }
+
     public static void DestroyAll(this IGroup<GameEntity> group)
     {
         foreach (var entity in group.GetEntities()) entity.Destroy();

@@ -12,18 +12,6 @@ public sealed class WaveEmptyCompleteStateSystem(Contexts contexts) : IExecuteSy
     public void Execute()
     {
         foreach (var chunk in joined.GetEntities())
-            if (FindWave(chunk.islandChunkNumber.value) is { } wave) wave.CompleteWave();
-    }
-
-    GameEntity? FindWave(int chunk)
-    {
-        foreach (var arrival in arrivals.GetEntities())
-        {
-            if (arrival.gameStateWaveData.chunk != chunk) continue;
-            foreach (var wave in empty.GetEntities())
-                if (wave.gameStateWaveNumber.value == arrival.gameStateWaveData.wave) return wave;
-            return null;
-        }
-        return null;
+            if (empty.FindByChunk(chunk.islandChunkNumber.value, arrivals) is { } wave) wave.CompleteWave();
     }
 }

@@ -35,7 +35,7 @@ public sealed class WaveSkipTimeSystem(Contexts contexts) : IExecuteSystem
         {
             if (remaining <= 0) return;
             if (chunk.islandChunkMoveSpeed.value <= 0) continue;
-            var wave = FindWave(chunk.islandChunkNumber.value);
+            var wave = waiting.FindByChunk(chunk.islandChunkNumber.value, arrivals);
             // Several chunks may come with one wave, whose delay passes once.
             if (wave != null && wave != last)
             {
@@ -46,18 +46,6 @@ public sealed class WaveSkipTimeSystem(Contexts contexts) : IExecuteSystem
             var time = MathF.Min(skipped - delays, chunk.islandChunkMoveDuration.value);
             if (time > 0) contexts.game.CreateEntity().AddRequestIslandChunkSkipTime(chunk.islandChunkNumber.value, time);
         }
-    }
-
-    GameEntity? FindWave(int chunk)
-    {
-        foreach (var arrival in arrivals.GetEntities())
-        {
-            if (arrival.gameStateWaveData.chunk != chunk) continue;
-            foreach (var wave in waiting.GetEntities())
-                if (wave.gameStateWaveNumber.value == arrival.gameStateWaveData.wave) return wave;
-            return null;
-        }
-        return null;
     }
 
     /// <summary>Returns what the wave's delay leaves of the time.</summary>

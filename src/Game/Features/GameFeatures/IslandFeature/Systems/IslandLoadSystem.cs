@@ -14,25 +14,19 @@ public sealed class IslandLoadSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         var asked = requests.GetEntities();
-        for (var i = 0; i < asked.Length; i++)
+        if (asked.Length == 0) return;
+        // Two islands in one place help nobody: the last word counts.
+        foreach (var earlier in asked.AsSpan(..^1)) earlier.Destroy();
+
+        var (template, metaId) = (asked[^1].requestIslandLoadWithPrefab.prefab, asked[^1].requestIslandLoadWithPrefab.metaId);
+        // The loading screen goes on moving meanwhile.
+        if (template is { IsReady: false }) return;
+        asked[^1].Destroy();
+        if (TryLoad(template, metaId)) contexts.appState.CreateSetRequest().isAppStateGame = true;
+        else
         {
-            var request = asked[i];
-            // Two islands in one place help nobody: the last word counts.
-            if (i < asked.Length - 1)
-            {
-                request.Destroy();
-                continue;
-            }
-            var (template, metaId) = (request.requestIslandLoadWithPrefab.prefab, request.requestIslandLoadWithPrefab.metaId);
-            // The loading screen goes on moving meanwhile.
-            if (template is { IsReady: false }) continue;
-            request.Destroy();
-            if (TryLoad(template, metaId)) contexts.appState.CreateSetRequest().isAppStateGame = true;
-            else
-            {
-                contexts.game.CreateEntity().isRequestIslandUnload = true;
-                contexts.appState.CreateSetRequest().isAppStateMain = true;
-            }
+            contexts.game.CreateEntity().isRequestIslandUnload = true;
+            contexts.appState.CreateSetRequest().isAppStateMain = true;
         }
     }
 
