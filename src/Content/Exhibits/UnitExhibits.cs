@@ -2,6 +2,7 @@ using System.Numerics;
 using Content.Effects;
 using Engine;
 using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature.Views;
+using Game.Runtime.Features.GameFeatures.ManaFeature.Views;
 using Game.Runtime.Features.GameFeatures.UnitSpawnFeature.Views;
 
 namespace Content.Exhibits;
@@ -49,6 +50,7 @@ static class UnitExhibits
             shot.SceneObject.AddComponent<Circling>();
         }
         Templates.Get<ParticleSystem>("mage-sphere")!.Instantiate(position: new(-6, 3, 2));
+        Templates.Get<ManaWorldView>("mana-orb")!.Instantiate(position: new(0, 2, 2));
         Templates.Get<SkeletonAnimation>("scatter-stone")!.Instantiate(position: new(6, 3, 2));
         foreach (var (blast, x, radius) in new[] { ("mage-blast", -6f, 3.2f), ("scatter-blast", 6f, 3f) })
         {

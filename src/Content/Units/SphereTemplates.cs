@@ -1,29 +1,28 @@
 using System.Numerics;
 using Engine;
 using Game.Runtime.Core;
+using Game.Runtime.Features.GameFeatures.ManaFeature.Views;
 
 namespace Content.Units;
 
-/// <summary>What mages and catapults charge and let come down, and what it does there.</summary>
+/// <summary>What mages and catapults charge and let come down, what it does there, and the mana that raiders leave behind.</summary>
 static class SphereTemplates
 {
     static readonly Material Light = new("sphere light", "effects/additive"), Solid = new("sphere", "effects");
-    static readonly Color Teal = Color.Parse("#5FE3CF"), Pale = Color.Parse("#E4FFF8"), Ember = Color.Parse("#FF8A3C"), Dust = Color.Parse("#E9D2A6");
+    static readonly Color Teal = Color.Parse("#5FE3CF"), Pale = Color.Parse("#E4FFF8"), Violet = Color.Parse("#918BFF"), Ember = Color.Parse("#FF8A3C"), Dust = Color.Parse("#E9D2A6");
 
     // A blast is scaled to three times its radius, so one drawn this large covers just what it hits.
     const float BlastSize = 2 / 3f;
 
     public static void Add()
     {
-        // Each layer is renewed before the last one has faded, so that the sphere stands and yet breathes.
-        Templates.Add(new Template<ParticleSystem>("mage-sphere", () => Effect("mage-sphere", Light, "soft-dot", Steady(5.6f, Teal.WithAlpha(.6f)))
-            .Add(Solid, "dot", Steady(2.5f, Teal))
-            .Add(Solid, "soft-dot", Steady(1.9f, Pale.WithAlpha(.7f)))
-            .Add(Light, "spark", new()
-            {
-                Loop = true, Rate = 14, Shape = ParticleShape.Ring, Radius = 1.6f, Speed = new(-.6f, .4f), Life = new(.4f, .7f), Size = new(.5f, .9f), Spin = 180,
-                Color = Pale, OtherColor = Teal, SizeOverLife = Swell,
-            })));
+        Templates.Add(new Template<ParticleSystem>("mage-sphere", () => Ball("mage-sphere", Teal, Pale, 2.5f).Add(Light, "spark", new()
+        {
+            Loop = true, Rate = 14, Shape = ParticleShape.Ring, Radius = 1.6f, Speed = new(-.6f, .4f), Life = new(.4f, .7f), Size = new(.5f, .9f), Spin = 180,
+            Color = Pale, OtherColor = Teal, SizeOverLife = Swell,
+        })));
+        Templates.Add(new Template<ManaWorldView>("mana-orb", static () =>
+            Ball("mana-orb", Violet, Color.White, 1.25f).Add(Solid, "spark", Steady(.9f, Color.White)).SceneObject.AddComponent<ManaWorldView>()));
 
         Templates.Add(new Template<ParticleSystem>("mage-blast", () => Blast("mage-blast", Light, "flash", Burst(1, new()
             {
@@ -57,6 +56,12 @@ static class SphereTemplates
             .Add(Light, "flash", Burst(1, new() { Speed = 0, Life = .16f, Size = BlastSize * 1.3f, Color = Ember, ColorOverLife = Fade }))));
     }
 
+    static ParticleSystem Ball(string name, Color color, Color middle, float size) =>
+        Effect(name, Light, "soft-dot", Steady(size * 2.2f, color.WithAlpha(.6f)))
+            .Add(Solid, "dot", Steady(size, color))
+            .Add(Solid, "soft-dot", Steady(size * .76f, middle.WithAlpha(.7f)));
+
+    /// <summary>A picture that stands and yet breathes: it is renewed before the last one has faded.</summary>
     static ParticleSettings Steady(float size, Color color) => new()
     {
         Loop = true, Rate = 8, WarmUp = true, Duration = .5f, Speed = 0, Life = .5f, Size = size, Color = color,

@@ -54,6 +54,7 @@ public sealed class UnitsBundleConfig : ConfigurationAsset, IValidated
 
     [Required] public UnitMetaUpgradeConfig UnitMetaUpgradeConfig = null!;
     [Required] public PlayerUnitPassiveAbilitiesConfig PlayerUnitPassiveAbilitiesConfig = null!;
+    [Required] public ManaDropConfig ManaDropConfig = null!;
 
     public void Validate(AssetReport report)
     {

@@ -1,0 +1,10 @@
+using Engine;
+using Game.Runtime.Features.GameFeatures.ManaFeature.Views;
+
+namespace Game.Runtime.Configs.Units;
+
+public sealed class ManaDropConfig : ConfigurationAsset
+{
+    /// <summary>One orb.</summary>
+    [Required] public Template<ManaWorldView> Prefab = null!;
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Content;
+using Engine;
+using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature.Views;
+using Game.Runtime.Features.GameFeatures.ManaFeature.Views;
+
+namespace Game.Tests.Features;
+
+/// <summary>The authored bodies together with their entities.</summary>
+public class UnitBodiesTests
+{
+    readonly Contexts contexts = new();
+    readonly GameEventSystems events;
+
+    public UnitBodiesTests()
+    {
+        AuthoredTemplates.Install();
+        Scene.Current = new();
+        Clock.Reset();
+        Tweens.Clear();
+        events = new(contexts);
+    }
+
+    [Fact]
+    public void A_mana_orb_counts_when_it_has_risen()
+    {
+        var view = Templates.Get<ManaWorldView>("mana-orb")!.Instantiate(position: new(1, 2, 3));
+        var orb = view.Ctor(contexts.game);
+        view.SceneObject.SetActive(false);
+        orb.isEnabledStateEvent = true;
+        events.Execute();
+        Assert.True(view.SceneObject.ActiveSelf);
+        Tweens.Update(.4f, .4f);
+        Assert.False(orb.isRequestActivate);
+        Tweens.Update(.2f, .2f);
+        Assert.True(orb.isRequestActivate);
+        Assert.Equal(new Vector3(1, 2.5f, 3), view.Transform.Position);
+    }
+
+    [Fact]
+    public void A_parked_projectile_leaves_no_streak_to_its_next_flight()
+    {
+        var view = Templates.Get<Projectile>("arrow")!.Instantiate();
+        var arrow = view.Ctor(contexts.game);
+        var trail = view.GetComponent<TrailRenderer>()!;
+        for (var x = 0; x < 3; x++)
+        {
+            view.Transform.Position = new(x, 0, 0);
+            Clock.Advance(.02f);
+            trail.LateStep();
+        }
+        Assert.NotEmpty(trail.Points);
+        arrow.isPooled = true;
+        events.Execute();
+        Assert.Empty(trail.Points);
+        Assert.True(arrow.isProjectileBullet);
+    }
+}
