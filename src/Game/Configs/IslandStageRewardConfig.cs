@@ -17,8 +17,11 @@ public sealed class IslandStageRewardSection
     public IslandStageRewardData[] rewards = [];
 }
 
-public sealed class IslandStageRewardData
+public sealed class IslandStageRewardData : IValidated
 {
     [Required] public GameItemData gameItem = null!;
     [Positive] public int amount = 1;
+
+    public void Validate(AssetReport report) =>
+        report.Expect(LocalDataBase.CanBeEarned(gameItem.MetaId), $"expected a currency or a booster, found \"{gameItem.MetaId}\"", nameof(gameItem));
 }

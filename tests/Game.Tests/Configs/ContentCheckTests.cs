@@ -31,6 +31,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("config/stages/landfall.json", "\"number\": 2", "\"number\": 1", "MasteryWaves: wave 1 brings no new piece of land")]
     [InlineData("config/stages/landfall.json", "landfall/meadow", "landfall/medow", "islandMapData: there is no IslandMapData \"landfall/medow\"")]
     [InlineData("config/stages/landfall.json", "squads/first", "squads/watch", "squadsPreset: 3 squads begin the battle, but only 2 slots are open by then")]
+    [InlineData("config/stages/landfall.json", "\"currencyId\": \"id_currency-coins\"", "\"currencyId\": \"id_currency-mana\"", "gameItem: expected a currency or a booster, found \"id_currency-mana\"")]
     [InlineData("config/difficulties.json", "[15]", "[]", "values: id_modifier_EnemyUnitsHealthIncrease needs 1 values, found 0")]
     [InlineData("config/userContent.json", "\"island\": 0, \"level\": 1", "\"island\": 4, \"level\": 1", "level: the campaign has no stage 0.4.1")]
     [InlineData("config/userContent.json", "\"island\": 0, \"level\": 1", "\"island\": 1, \"level\": 2", "level: it would never open: behind the last stage nothing follows")]

@@ -1,5 +1,3 @@
-using Engine;
-using Game.Runtime.Data;
 using Game.Runtime.Features.MetaFeatures.IslandFeature;
 
 namespace Game.Runtime.Features.MetaFeatures.RewardFeature.Systems;
@@ -20,13 +18,8 @@ public sealed class RewardSystem(Contexts contexts) : IExecuteSystem
             request.Destroy();
             foreach (var difficulty in current.GetEntities())
                 foreach (var reward in rewards.GetEntities())
-                    if (reward.BelongsTo(difficulty)) Pay(reward.islandStageDifficultyRewardId.value, reward.islandStageDifficultyRewardCount.value);
+                    if (reward.BelongsTo(difficulty))
+                        contexts.meta.CreateEntity().AddRequestIncome(reward.islandStageDifficultyRewardId.value, reward.islandStageDifficultyRewardCount.value);
         }
-    }
-
-    void Pay(string id, int amount)
-    {
-        if (LocalDataBase.CanBeEarned(id)) contexts.meta.CreateEntity().AddRequestIncome(id, amount);
-        else Log.Error($"The reward \"{id}\" is nothing that a player can own; it is left out");
     }
 }
