@@ -3,6 +3,7 @@ using Content;
 using Engine;
 using Game.Runtime.Core;
 using Game.Runtime.Data;
+using Game.Runtime.Features.GameFeatures.GameStateFeature;
 using Game.Runtime.Features.MonetizationFeature;
 using GameMonetization.Runtime;
 
@@ -212,6 +213,31 @@ public sealed class MonetizationTests : IDisposable
             var read = JsonDocument.Parse(line).RootElement;
             return $"{read.GetProperty("service")} {read.GetProperty("name")} {read.GetProperty("values").GetRawText()}";
         }));
+    }
+
+    [Theory]
+    [InlineData("victory")]
+    [InlineData("defeat")]
+    [InlineData("restart")]
+    [InlineData("abort")]
+    public void A_battle_is_reported_however_it_ends(string result)
+    {
+        Start();
+        Run(0.5f);
+        var battle = contexts.game.CreateEntity();
+        battle.isGameState = true;
+        battle.isGameStateVictory = result != "defeat";
+        battle.AddGameStateData(4, 0, 1, 2, "normal");
+        battle.AddGameStateTotalWavesNumber(3);
+        battle.AddGameStateCurrentWaveNumber(2);
+        battle.AddGameStateGameTime(FrameTime);
+        var state = contexts.appState.CreateEntity();
+        state.isAppState = state.isAppStateGame = state.isAppStateEndEvent = true;
+        state.isAppStateGameRestartEvent = result == "restart";
+        state.isAppStateGameAbortEvent = result == "abort";
+        new GameStateSystems(contexts).Execute();
+        services!.Dispose();
+        Assert.Contains($"\"difficult\":\"normal\",\"result\":\"{result}\",\"time\":\"0.5\",\"progress\":66,\"wave\":2", File.ReadLines(log).First());
     }
 
     void PlayWave()
