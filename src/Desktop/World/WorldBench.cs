@@ -38,32 +38,30 @@ static class WorldBench
             var built = watch.Elapsed.TotalMilliseconds;
             scene.Live<MeshRenderer>();
             for (var i = 0; i < 600 && scene.Roots.Any(static root => root.GetComponent<Content.Islands.Meshes.LandView>() is { Model.Finished.IsCompleted: false }); i++) Thread.Sleep(100);
-            double own = 0, whole = 0;
+            // Medians, since other programs take their share of the machine.
+            double[] own = new double[frames], whole = new double[frames];
             long allocated = 0;
             var work = TimeSpan.Zero;
             // The first frames bring everything to the graphics card.
             for (var i = -12; i < frames; i++)
             {
-                if (i == 0) (allocated, work) = (GC.GetAllocatedBytesForCurrentThread(), Process.GetCurrentProcess().TotalProcessorTime);
-                loop.RunFrame(1f / 60);
+                if (i == 0) (work, allocated) = (Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
                 watch.Restart();
+                loop.RunFrame(1f / 60);
+                var moved = watch.Elapsed.TotalMilliseconds;
                 window.BeginFrame();
                 renderer.Draw(scene, 0, window.View.X, window.BottomOfView, window.View.Width, window.View.Height, (float)Clock.Now);
                 unsafe { Graphics.Gl.Finish(); }
-                if (i >= 0)
-                {
-                    own += renderer.Count.Prepared;
-                    whole += watch.Elapsed.TotalMilliseconds;
-                }
+                if (i >= 0) (own[i], whole[i]) = (moved + renderer.Count.Prepared, watch.Elapsed.TotalMilliseconds);
                 if (i == frames - 1)
                 {
-                    work = Process.GetCurrentProcess().TotalProcessorTime - work;
                     allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+                    work = Environment.CpuUsage.TotalTime - work;
                     if (shots.Length > 0) window.Save(Path.Combine(shots, view.Name + ".png"));
                 }
                 window.EndFrame();
             }
-            Console.WriteLine($"{view.Name,-13}{renderer.Count.Calls,4} calls {renderer.Count.Triangles,8:N0} triangles  own {own / frames,6:0.000} ms  frame {whole / frames,6:0.0} ms  drawing {renderer.Count.Drawn,6:0.0} ms  all cores {work.TotalMilliseconds / frames,5:0} ms  {allocated / frames,5} bytes a frame  shown after {built:0} ms");
+            Console.WriteLine($"{view.Name,-13}{renderer.Count.Calls,4} calls {renderer.Count.Triangles,8:N0} triangles  own {own.Order().ElementAt(frames / 2),6:0.000} ms  frame {whole.Order().ElementAt(frames / 2),6:0.0} ms  drawing {renderer.Count.Drawn,6:0.0} ms  all cores {work.TotalMilliseconds / frames,5:0} ms  {allocated / frames,5} bytes a frame  shown after {built:0} ms");
         }
         return 0;
     }
