@@ -15,8 +15,12 @@ static class ContextsWriter
             {
                 static Contexts? shared;
 
-                /// <summary>The contexts of the running game, made on first use.</summary>
-                public static Contexts sharedInstance => shared ??= new Contexts();
+                /// <summary>The contexts of the running game, made on first use. Tests may put fresh ones in their place.</summary>
+                public static Contexts sharedInstance
+                {
+                    get => shared ??= new Contexts();
+                    set => shared = value;
+                }
 
 
             """);

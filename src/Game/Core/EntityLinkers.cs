@@ -9,11 +9,13 @@ namespace Game.Runtime.Core;
 public abstract class EntityLinker<TContext, TEntity> : Component
     where TContext : Context<TEntity> where TEntity : Entity
 {
+    protected TContext context { get; private set; } = null!;
     protected TEntity? linkedEntity { get; private set; }
 
     /// <summary>Binds the view to the entity, or to a new one, and sets it up.</summary>
     public TEntity Ctor(TContext context, TEntity? entity = null)
     {
+        this.context = context;
         entity ??= context.CreateEntity();
         Link(entity);
         return Init(context, entity);
@@ -100,8 +102,6 @@ public abstract class FeedbackEntityLinker : EntityLinker<FeedbackContext, Feedb
 
 public abstract class UiEntityLinker : EntityLinker<UiContext, UiEntity>
 {
-    protected static UiContext context => Contexts.sharedInstance.ui;
-
     protected RectTransform rectTransform => (RectTransform)Transform;
 
     protected sealed override void SetLinkComponents(UiEntity entity)
