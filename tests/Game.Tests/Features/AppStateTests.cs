@@ -59,14 +59,19 @@ public class AppStateTests
         Assert.Equal(["Main"], Frame());
     }
 
-    [Fact]
-    public void Loading_asked_for_twice_starts_once()
+    [Theory]
+    [InlineData(0, 1, 0)]
+    [InlineData(2, 1, 0)]
+    [InlineData(6, 2, 1)]
+    public void Loading_asked_for_again_begins_again(int framesLater, int starts, int ends)
     {
         Ask(request => request.isAppStateGameLoading = true);
+        var seen = Enumerable.Range(0, framesLater).SelectMany(_ => Frame()).ToList();
         Ask(request => request.isAppStateGameLoading = true);
-        var seen = Enumerable.Range(0, 12).SelectMany(_ => Frame()).ToList();
-        Assert.Single(seen, "Loading+Start");
-        Assert.Single(seen, "Loading+End");
+        seen.AddRange(Enumerable.Range(0, 4).SelectMany(_ => Frame()));
+        Assert.Equal(starts - 1, seen.Count(state => state == "Loading+Start"));
+        seen.AddRange(Enumerable.Range(0, 8).SelectMany(_ => Frame()));
+        Assert.Equal((starts, ends), (seen.Count(state => state == "Loading+Start"), seen.Count(state => state == "Loading+End")));
         Assert.Equal(["Loading"], Frame());
     }
 
@@ -120,17 +125,6 @@ public class AppStateTests
             Clock.Advance(0.0625f);
             systems.Execute();
         }
-        return [.. contexts.appState.GetGroup(AppStateMatcher.AppState).GetEntities().Select(Describe)];
-    }
-
-    static string Describe(AppStateEntity state)
-    {
-        var name = state.isAppStateInitialize ? "Initialize" : state.isAppStateBootstrap ? "Bootstrap" : state.isAppStateMain ? "Main"
-            : state.isAppStateGameLoading ? "Loading" : state.isAppStateGame ? "Game" : "other";
-        if (state.isAppStatePreStartEvent) name += "+PreStart";
-        if (state.isAppStateStartEvent) name += "+Start";
-        if (state.isAppStateEndEvent) name += "+End";
-        if (state.isAppStateGameAbortEvent) name += "+Abort";
-        return name;
+        return contexts.appState.Describe();
     }
 }

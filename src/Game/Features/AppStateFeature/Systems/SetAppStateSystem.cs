@@ -23,17 +23,25 @@ public sealed class SetAppStateSystem(Contexts contexts) : IExecuteSystem
         foreach (var state in states.GetEntities())
         {
             isFirstLaunch = state.isAppStateFirstLaunch;
-            if (state.IsSameState(request)) return;
+            if (state.IsSameState(request) || RestartsWaiting(state, request)) return;
             End(state, request);
         }
         Begin(request).isAppStateFirstLaunch = isFirstLaunch;
+    }
+
+    /// <summary>Loading that is asked for again before it has begun waits anew.</summary>
+    static bool RestartsWaiting(AppStateEntity state, AppStateEntity request)
+    {
+        if (!request.isAppStateGameLoading || !state.isAppStatePreStart) return false;
+        state.ReplaceAppStateDelay(GlobalConstants.GameLoadingScreenDisplayDelay);
+        return true;
     }
 
     static void End(AppStateEntity state, AppStateEntity request)
     {
         if (state.isAppStateGameLoading)
         {
-            // Loading that is on its way out already goes on ending; loading that has not begun never does.
+            // Loading that is on its way out goes on ending; loading that has not begun never does.
             if (state.isAppStatePreEnd) return;
             state.isAppStatePreStart = false;
             state.isAppStatePreEnd = true;

@@ -12,10 +12,13 @@ public sealed class DisplayInStateSystem(
         AppStateMatcher.AllOf(AppStateMatcher.AppState, state, start ?? AppStateMatcher.AppStateStartEvent));
     readonly IGroup<AppStateEntity> ended = contexts.appState.GetGroup(
         AppStateMatcher.AllOf(AppStateMatcher.AppState, state, AppStateMatcher.AppStateEndEvent));
+    readonly IGroup<AppStateEntity> standing = contexts.appState.GetGroup(
+        AppStateMatcher.AllOf(AppStateMatcher.AppState, state).NoneOf(AppStateMatcher.AppStateEndEvent));
 
     public void Execute()
     {
-        if (ended.count > 0)
+        // A loading state may end late, when the next one has long begun.
+        if (ended.count > 0 && standing.count == 0)
             foreach (var shown in screens.GetEntities())
                 if (shown.isOpenedState) shown.Close();
         if (started.count > 0)
