@@ -95,6 +95,15 @@ public class EconomyTests
     }
 
     [Fact]
+    public void A_recovery_without_time_cannot_stop_the_start()
+    {
+        RootConfig.Instance.battleEnergyConfig.recoveryTime = 0;
+        StorageData.Energy.SaveQuantity(1);
+        Start();
+        Assert.InRange(Battery.battleEnergyCurrent.value, 1, 2);
+    }
+
+    [Fact]
     public void No_period_is_credited_twice()
     {
         StorageData.Energy.SaveQuantity(1);

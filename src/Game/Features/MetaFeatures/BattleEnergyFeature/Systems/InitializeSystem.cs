@@ -17,17 +17,18 @@ public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
 
             var config = RootConfig.Instance.battleEnergyConfig;
             var (saved, since) = StorageData.Energy.Load();
+            var recoveryTime = Math.Max(config.recoveryTime, 1);
             var passed = (long)(DateTime.Now - since).TotalSeconds;
             // A clock set back takes nothing away, and a lower limit holds for what was saved before it.
-            var quantity = Math.Min(saved + Math.Max(passed / config.recoveryTime, 0), config.limit);
+            var quantity = Math.Min(saved + Math.Max(passed / recoveryTime, 0), config.limit);
 
             var energy = contexts.meta.CreateEntity();
             energy.isBattleEnergy = true;
             energy.AddMetaId(config.id);
             energy.AddBattleEnergyCurrent((int)quantity);
             energy.AddBattleEnergyLimit(config.limit);
-            energy.AddBattleEnergySpendTime(config.recoveryTime);
-            energy.AddBattleEnergyRechargeCounter(passed % config.recoveryTime);
+            energy.AddBattleEnergySpendTime(recoveryTime);
+            energy.AddBattleEnergyRechargeCounter(passed % recoveryTime);
             energy.isBattleEnergyCountChangedEvent = true;
             energy.isBattleEnergyTimerCounterChangedEvent = true;
         }
