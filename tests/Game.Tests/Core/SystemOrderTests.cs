@@ -37,8 +37,8 @@ public class SystemOrderTests
         """)]
     [InlineData("BattleEnergySystems", "EventCleanupSystem InitializeSystem RequestHandlerSystem GainSystem SpendSystem AddSystem")]
     [InlineData("WalletSystems", """
-        CleanupSystem InitializeSystem LoadDataSystem RequestHandlerSystem RequestAmountCorrectorSystem IncomeSystem SpendSystem
-        AmountChangedSystem SaveDataSystem
+        CleanupSystem InitializeSystem LoadDataSystem UnknownRequestSystem RequestHandlerSystem RequestAmountCorrectorSystem IncomeSystem
+        SpendSystem AmountChangedSystem SaveDataSystem
         """)]
     [InlineData("ConsumablesSystems", "EventsCleanupSystem InitializeSystem LoadDataSystem BoosterSubSystems SaveDataSystem")]
     [InlineData("BoosterSubSystems", """
