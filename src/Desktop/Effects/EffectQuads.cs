@@ -7,6 +7,9 @@ namespace Desktop.Effects;
 static class EffectQuads
 {
     static readonly ShaderProperty Appear = "_Appear", Disappear = "_Dissapear";
+
+    // An effect whose material knows the first can be shown and hidden by the other two, wherever it plays.
+    static readonly ShaderProperty UsesGlobals = "_Use_GlobalParameter", GlobalAppear = "GlobalAppear", GlobalDisappear = "GlobalDisappear";
     static readonly Sprite Plain = Pictures.Get("soft-dot"), Ribbon = Pictures.Get("trail");
 
     /// <param name="right">The viewer's right in the space of the positions, and up.</param>
@@ -15,6 +18,8 @@ static class EffectQuads
         var material = renderer.Material;
         if (material?.Has(Appear) == true) alpha *= renderer.ReadFloat(Appear);
         if (material?.Has(Disappear) == true) alpha *= 1 - renderer.ReadFloat(Disappear);
+        if (material?.Has(UsesGlobals) == true && Material.Globals.GetFloat(UsesGlobals) > 0)
+            alpha *= Material.Globals.GetFloat(GlobalAppear) * (1 - Material.Globals.GetFloat(GlobalDisappear));
         if (alpha <= 0) return;
         var way = material?.Shader.EndsWith("additive", StringComparison.Ordinal) == true ? CanvasMaterials.Additive : null;
         if (renderer is ParticleSystem particles) Write(particles, right, up, alpha, way, into);

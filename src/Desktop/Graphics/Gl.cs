@@ -97,11 +97,7 @@ public static unsafe class Gl
     public const uint Blend = 0x0BE2;
     public const uint CullFaceCap = 0x0B44;
     public const uint ClipDistance0 = 0x3000;
-    public const uint PolygonOffsetFill = 0x8037;
-    public const uint ScissorTest = 0x0C11;
-    public const uint Less = 0x0201;
     public const uint LessEqual = 0x0203;
-    public const uint Greater = 0x0204;
     public const uint Zero = 0;
     public const uint One = 1;
     public const uint SourceAlpha = 0x0302;
@@ -123,11 +119,9 @@ public static unsafe class Gl
     public const uint CompareRefToTexture = 0x884E;
     public const uint Nearest = 0x2600;
     public const uint Linear = 0x2601;
-    public const uint LinearMipmapNearest = 0x2701;
     public const uint LinearMipmapLinear = 0x2703;
     public const uint Repeat = 0x2901;
     public const uint ClampToEdge = 0x812F;
-    public const uint UnpackAlignment = 0x0CF5;
     public const uint Red = 0x1903;
     public const uint Rgba = 0x1908;
     public const uint R8 = 0x8229;
@@ -135,7 +129,6 @@ public static unsafe class Gl
     public const uint Rgba16F = 0x881A;
     public const uint DepthComponent = 0x1902;
     public const uint DepthComponent24 = 0x81A6;
-    public const uint DepthComponent32F = 0x8CAC;
     public const uint UnsignedByte = 0x1401;
     public const uint UnsignedInt = 0x1405;
     public const uint Float = 0x1406;
@@ -147,7 +140,6 @@ public static unsafe class Gl
     public const uint ColorAttachment0 = 0x8CE0;
     public const uint DepthAttachment = 0x8D00;
     public const uint FramebufferComplete = 0x8CD5;
-    public const uint FramebufferBinding = 0x8CA6;
     public const uint ArrayBuffer = 0x8892;
     public const uint ElementArrayBuffer = 0x8893;
     public const uint UniformBuffer = 0x8A11;

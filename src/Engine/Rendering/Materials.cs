@@ -111,6 +111,9 @@ public class PropertySet
 /// <summary>A shader with its values. Shared by everything drawn with it and never changed for one object alone.</summary>
 public sealed class Material(string name, string shader) : PropertySet
 {
+    /// <summary>Values for every material that asks for them.</summary>
+    public static PropertySet Globals { get; } = new();
+
     public string Name { get; } = name;
     public string Shader { get; } = shader;
 

@@ -98,17 +98,6 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>Lower left, upper left, upper right and lower right corner in the world.</summary>
-    public void GetWorldCorners(Span<Vector3> corners)
-    {
-        var rect = Rect;
-        ref readonly var world = ref World;
-        corners[0] = Vector3.Transform(new(rect.X, rect.Y, 0), world);
-        corners[1] = Vector3.Transform(new(rect.X, rect.Top, 0), world);
-        corners[2] = Vector3.Transform(new(rect.Right, rect.Top, 0), world);
-        corners[3] = Vector3.Transform(new(rect.Right, rect.Y, 0), world);
-    }
-
     /// <summary>The middle of the rectangle in the world, wherever its pivot is.</summary>
     public Vector3 WorldCenter => TransformPoint(new(Rect.Center, 0));
 

@@ -15,7 +15,6 @@ public sealed class Image : Graphic
     float fillStart;
     bool preservesAspect;
     bool isSliced = true;
-    float borderScale = 1;
 
     public Sprite? Sprite
     {
@@ -70,13 +69,6 @@ public sealed class Image : Graphic
         set => Change(ref isSliced, value);
     }
 
-    /// <summary>Draws the borders larger or smaller than authored.</summary>
-    public float BorderScale
-    {
-        get => borderScale;
-        set => Change(ref borderScale, value);
-    }
-
     public override float ContentWidth => sprite == null ? 0 : sprite.Width / sprite.PixelsPerUnit;
 
     public override float ContentHeight(float width) => sprite == null ? 0 : sprite.Height / sprite.PixelsPerUnit;
@@ -107,7 +99,7 @@ public sealed class Image : Graphic
         }
 
         // Left, bottom, right, top, narrowed evenly where the rectangle is too small for two opposite borders.
-        var border = sprite.Border * (borderScale / sprite.PixelsPerUnit);
+        var border = sprite.Border / sprite.PixelsPerUnit;
         var (wide, high) = (border.X + border.Z, border.Y + border.W);
         if (wide > box.Width) border = border with { X = border.X * box.Width / wide, Z = border.Z * box.Width / wide };
         if (high > box.Height) border = border with { Y = border.Y * box.Height / high, W = border.W * box.Height / high };

@@ -64,12 +64,6 @@ public sealed class ScrollView : Control, IPointerDragHandler, IPointerScrollHan
         set => NormalizedPosition = NormalizedPosition with { Y = value };
     }
 
-    public float HorizontalNormalizedPosition
-    {
-        get => NormalizedPosition.X;
-        set => NormalizedPosition = NormalizedPosition with { X = value };
-    }
-
     public void StopMovement() => velocity = wheel = Vector2.Zero;
 
     public bool AcceptsDrag(PointerEvent pointer)
