@@ -36,6 +36,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("config/userContent.json", "\"island\": 0, \"level\": 1", "\"island\": 4, \"level\": 1", "level: the campaign has no stage 0.4.1")]
     [InlineData("config/userContent.json", "\"island\": 0, \"level\": 1", "\"island\": 1, \"level\": 2", "level: it would never open: behind the last stage nothing follows")]
     [InlineData("config/gameItems.json", "\"icon\": \"coin\"", "\"icon\": \"penny\"", "icon: there is no Sprite \"penny\"")]
+    [InlineData("config/tasks.json", "\"weeklyTasksActiveCount\": 2", "\"weeklyTasksActiveCount\": 12", "tasks: 12 Weekly tasks are drawn from fewer than twice as many")]
     [InlineData("islands/landfall/meadow.txt", "0^", "0", "cell 1: the ground cannot be reached once piece 1 has come")]
     [InlineData("islands/landfall/meadow.txt", "0c", "0", "islandStages: the island landfall/meadow has no place for the banner of stage 3")]
     public void A_mistake_is_told_with_file_and_line(string file, string right, string wrong, string expected)
