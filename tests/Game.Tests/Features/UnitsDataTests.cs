@@ -145,6 +145,18 @@ public class UnitsDataTests
     }
 
     [Theory]
+    [InlineData(4.99f, 6, "Slow", "Melee")]
+    [InlineData(5, 6.1f, "Medium", "Range")]
+    [InlineData(6, 18, "Fast", "Range")]
+    public void Players_read_speed_and_reach_in_words(float speed, float reach, string speedName, string reachName)
+    {
+        (units.UnitPlayerBowsConfig.movement.movementSpeed, units.UnitPlayerBowsConfig.range.attackRadius) = (speed, reach);
+        Build();
+        var unit = Kind(Bows);
+        Assert.Equal(("Bows", speedName, reachName), (unit.ConvertUnitToString(), unit.GetSpeedType(), unit.GetAttackRangeType()));
+    }
+
+    [Theory]
     [InlineData("", 2, 2)]
     [InlineData("animation agro 5", 2, 2)]
     [InlineData("animation agro1 1.2", 1.2f, 1.2f)]
