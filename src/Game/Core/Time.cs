@@ -32,6 +32,7 @@ public static class Time
     public static float unscaledDeltaTime => Clock.UnscaledDelta;
     public static float unscaledDeltaTimeTween => Clock.UnscaledDelta;
     public static float timeScaleGame => EffectiveScale(TimeType.Game);
+    public static float timeScaleCamera => EffectiveScale(TimeType.Camera);
 
     /// <summary>Stops a channel or lets it run at full speed. The last call counts; nothing is remembered.</summary>
     public static void SetPause(bool pause, TimeType timeType) => SetScale(timeType, pause ? 0 : 1);

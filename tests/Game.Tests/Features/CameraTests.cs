@@ -106,6 +106,21 @@ public class CameraTests
         Assert.Equal(30, rig.cameraDelta.value);
     }
 
+    [Theory]
+    [InlineData(30)]
+    [InlineData(144)]
+    public void A_drag_turns_as_far_on_every_screen(int framesPerSecond)
+    {
+        StartBattle();
+        for (var i = 0; i < framesPerSecond; i++)
+        {
+            Touches.Set([new(0, TouchPhase.Moved, new(100, 100), new(200f / framesPerSecond, 0))]);
+            Clock.Advance(1f / framesPerSecond);
+            systems.Execute();
+        }
+        Assert.Equal(80, rig.cameraDelta.value, 1);
+    }
+
     [Fact]
     public void Slow_motion_ends_with_its_battle()
     {

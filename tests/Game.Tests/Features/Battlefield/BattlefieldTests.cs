@@ -38,11 +38,12 @@ public class BattlefieldTests
     }
 
     [Theory]
-    [InlineData(0, 4)]
-    [InlineData(2, 0.3f)]
-    public void On_Insane_land_does_not_sail_but_appears(int difficulty, float seconds)
+    [InlineData(0, 4, 4)]
+    [InlineData(0, 0, 0.2f)]
+    [InlineData(2, 4, 0.3f)]
+    public void Land_takes_its_time_and_on_Insane_none(int difficulty, int moveDuration, float seconds)
     {
-        battle.Load(Battle.Island("proving"), difficulty);
+        battle.Load(Battle.Island("proving"), difficulty, moveDuration: moveDuration);
         var chunk = battle.Chunk(2);
         battle.Until(() => chunk.isActivated);
         var start = Clock.Now;
