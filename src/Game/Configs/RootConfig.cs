@@ -35,6 +35,7 @@ public sealed class RootConfig : ConfigurationAsset, IValidated
     [Required] public UserContentConfig userContentConfig = null!;
     [Required] public UnitsBundleConfig unitsBundleConfig = null!;
     [Required] public AdsConfig adsConfig = null!;
+    [Required] public UIConfig uiConfig = null!;
     [Required] public ConsumablesBundleConfig consumablesBundleConfig = null!;
     [Required] public BattleEnergyConfig battleEnergyConfig = null!;
     [Required] public MetaConfig metaConfig = null!;
