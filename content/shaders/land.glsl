@@ -30,10 +30,14 @@ void main(){
   float along = local.x+local.z;
   vec2 fine = turf > .5 ? local.xz*1.7 : copper > .5 ? vec2(along*2.6, local.y*1.1) : vec2(along*1.1, local.y*2.1);
   vec2 broad = turf > .5 ? local.xz*.42+3. : vec2(along*1.5, local.y*.10);
-  vec4 f = texture(noiseMap, fine/64.), b = texture(noiseMap, broad/64.);
+  vec4 f = texture(noiseMap, fine/64.);
+#if DETAIL > 0
+  vec4 b = texture(noiseMap, broad/64.); float line = texture(noiseMap, vec2(along*.22+f.b*1.2, local.y*5.5)/64.).r;
+#else
+  vec4 b = f.abgr; float line = f.b;
+#endif
   float side = 1.-abs(n.y);
   // rock: lines along the strata, dark runs, ash, a damp foot
-  float line = texture(noiseMap, vec2(along*.22+f.b*1.2, local.y*5.5)/64.).r;
   vec3 stone = a*(1.-.20*smoothstep(.52,.85,line)*side)*(.92+.16*f.r);
   stone = mix(stone, stone*vec3(.62,.72,.50), smoothstep(.55,.85,b.r)*smoothstep(.30,.95,fract(local.y/9.))*side*.8);
   stone = mix(stone, mix(stone,vec3(.148,.126,.118),.45), min(albedo.a, state.z));

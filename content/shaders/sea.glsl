@@ -10,14 +10,19 @@ void main(){
   vec2 p = at.xz; vec3 v = eye.xyz-at; float dist = length(v), t = eye.w; v /= dist; float far = smoothstep(90.,420.,dist);
   vec2 u = (p-shore.xy)*shore.zw, inside = clamp(u,.002,.998); vec4 f = texture(shoreMap, inside);
   float beyond = length((u-inside)/shore.zw), d = f.x+beyond;
-  float w1 = fbm(p*.11+vec2(t*.05,-t*.03)), w2 = noise(p*.45-vec2(t*.11,t*.07));
+  vec4 wide1 = texture(noiseMap, (p*.11+vec2(t*.05,-t*.03))/64.); float w1 = wide1.g, w2 = noise(p*.45-vec2(t*.11,t*.07));
+#if DETAIL > 0
+  float swell = fbm(p*mat2(.088,.04,-.048,.216)+vec2(t*.06,0.)), calm = noise(p*.045+4.);
+#else
+  float swell = wide1.a, calm = wide1.b;
+#endif
   float e = max(mix(d, f.z+beyond, smoothstep(.4,1.6,d)) + (w1-.5)*2.6 + (w2-.5)*.7, 0.);
   // tint by depth
   vec3 c = mix(water[0].rgb, water[1].rgb, smoothstep(.3,3.6,e));
   c = mix(c, water[2].rgb, smoothstep(2.4,10.,e));
-  c = mix(c, water[3].rgb, smoothstep(9.,34.,e+9.*(w1-.5)));
+  c = mix(c, water[3].rgb, smoothstep(8.,21.,e+5.*(w1-.5)));
   // long swell
-  c *= .86+.30*fbm(p*mat2(.088,.04,-.048,.216)+vec2(t*.06,0.));
+  c *= .86+.30*swell;
   float s = sunlight(at, vec3(0,1,0));
   vec3 lit = sunColor.rgb*.30*s + skyColor.rgb*.95; c *= lit;
 
@@ -36,7 +41,7 @@ void main(){
   c = mix(c, water[5].rgb*lit*.98, foam);
 
   // Short crescents of light, at most one in a cell.
-  float shine = 0., calm = smoothstep(.42,.68,noise(p*.045+4.))*(1.-far)*smoothstep(3.,9.,e);
+  float shine = 0.; calm = smoothstep(.42,.68,calm)*(1.-far)*smoothstep(3.,9.,e);
   vec2 g = vec2(dot(p,glitter.xy), dot(p,vec2(-glitter.y,glitter.x)));
   for(int i = calm > 0. ? 0 : 2; i < 2; i++){
     if(i == 1) g = mat2(.9397,.3420,-.3420,.9397)*g;
