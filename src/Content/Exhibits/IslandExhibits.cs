@@ -1,6 +1,7 @@
 using System.Collections.Immutable;
 using System.Numerics;
 using Content.Effects;
+using Content.Islands;
 using Content.Islands.Meshes;
 using Engine;
 
@@ -60,7 +61,9 @@ public static class IslandExhibits
         for (var i = 0; i < shape.Buildings.Length; i++)
         {
             var building = shape.Buildings[i];
-            Place(scene, building.Kind == BuildingKind.Monastery ? BuildingModel.Monastery(2) : BuildingModel.Shrine(i % 2 == 0), shape.CentreOf(building));
+            var cursed = i % 2 == 0;
+            if (building.Kind == BuildingKind.Monastery) BuildingGlow.AddToMonastery(Place(scene, BuildingModel.Monastery(2), shape.CentreOf(building)));
+            else BuildingGlow.AddToShrine(Place(scene, BuildingModel.Shrine(cursed), shape.CentreOf(building)), cursed);
         }
         Skerries.Place(around.SceneObject, shape.Look, Land, shape.SeaLevel);
         Populate(scene, shape, view.Figures, arriving?.Transform);

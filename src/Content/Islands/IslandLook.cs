@@ -74,12 +74,17 @@ sealed class IslandLook
         {
             var model = new SceneObject($"Level {level}", parent.Transform);
             model.SetActive(level == 0);
+            BuildingGlow.AddToMonastery(model);
             return Show(model, BuildingModel.Monastery(shape), Buildings);
         }),
     ];
 
-    public Renderer[] ShowShrine(SceneObject normal, SceneObject infected) =>
-        [Show(normal, BuildingModel.Shrine(false), Buildings), Show(infected, BuildingModel.Shrine(true), Buildings)];
+    public Renderer[] ShowShrine(SceneObject normal, SceneObject infected)
+    {
+        BuildingGlow.AddToShrine(normal, cursed: false);
+        BuildingGlow.AddToShrine(infected, cursed: true);
+        return [Show(normal, BuildingModel.Shrine(false), Buildings), Show(infected, BuildingModel.Shrine(true), Buildings)];
+    }
 
     public static Renderer ShowMark(SceneObject parent, Rect place)
     {
