@@ -51,15 +51,9 @@ public static class FrameBench
 
         void Report(string where)
         {
-            var times = new double[Frames];
-            Action run = RunSystems;
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var frame = 0; frame < Frames; frame++)
-                times[frame] = Measure.Milliseconds(run);
-            var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
-            Array.Sort(times);
-            Measure.Report($"frame: all systems, {where}", times[Frames / 2], 1);
-            Measure.Report($"frame: garbage of {Frames} frames, {where}", allocated, 0, "bytes");
+            Measure.Report($"frame: all systems, {where}", Measure.Typical(RunSystems, Frames), 1);
+            Measure.Report($"frame: garbage of the systems, {where}", Garbage(RunSystems), 0.5, "bytes");
+            Measure.Report($"frame: garbage of everything but drawing, {where}", Garbage(() => loop.RunFrame(FrameTime)), 0.5, "bytes");
         }
 
         void RunSystems()
@@ -68,5 +62,14 @@ public static class FrameBench
             game.Execute();
             game.Cleanup();
         }
+    }
+
+    /// <summary>Bytes a frame. The runtime itself now and then leaves a few in a thousand frames.</summary>
+    static double Garbage(Action frame)
+    {
+        frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < Frames; i++) frame();
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
     }
 }
