@@ -1,4 +1,3 @@
-
 namespace Game.Runtime.Features.AppStateFeature.Systems;
 
 /// <summary>Takes back the last frame's events and lets the states go that have ended.</summary>

@@ -25,9 +25,7 @@ public sealed class BootstrapCompleteSystem(Contexts contexts) : IExecuteSystem
     {
         if (StorageData.IslandStageData.IsFirstIslandComplete())
         {
-            var request = contexts.appState.CreateEntity();
-            request.isRequestSetAppState = true;
-            request.isAppStateMain = true;
+            contexts.appState.CreateSetRequest().isAppStateMain = true;
             return;
         }
         contexts.meta.CreateEntity().AddRequestSelectIslandStageByMetaId(MetaIslandFeatureExtensions.MinIslandStageMetaId);

@@ -6,8 +6,7 @@ public sealed class InitializeSystem(Contexts contexts) : IInitializeSystem
 {
     public void Initialize()
     {
-        var request = contexts.appState.CreateEntity();
-        request.isRequestSetAppState = true;
+        var request = contexts.appState.CreateSetRequest();
         request.isAppStateInitialize = true;
         request.isAppStateFirstLaunch = StorageData.FirstLaunch;
 

@@ -96,7 +96,7 @@ public sealed class ConsumablesBoosterThunderlordConfig : ConsumablesBoosterConf
     }
 }
 
-/// <summary>Fills up mana at the monastery.</summary>
+/// <summary>Brings mana to the monastery.</summary>
 public sealed class ConsumablesBoosterManaAmuletConfig : ConsumablesBoosterConfig
 {
     [Positive] public float manaAmount = 5;

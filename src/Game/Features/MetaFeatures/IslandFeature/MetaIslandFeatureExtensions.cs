@@ -79,11 +79,4 @@ public static class MetaIslandFeatureExtensions
         }
         province.ReplaceIslandProvinceProgress(completed, total);
     }
-
-    internal static void RequestGameLoading(this AppStateContext context)
-    {
-        var request = context.CreateEntity();
-        request.isRequestSetAppState = true;
-        request.isAppStateGameLoading = true;
-    }
 }

@@ -1,4 +1,5 @@
 using Game.Runtime.Data;
+using Game.Runtime.Features.AppStateFeature;
 
 namespace Game.Runtime.Features.MonetizationFeature.Systems;
 
@@ -12,9 +13,7 @@ public sealed class InitializeCompleteSystem(Contexts contexts) : IExecuteSystem
     {
         foreach (var _ in completed.GetEntities())
         {
-            var request = contexts.appState.CreateEntity();
-            request.isRequestSetAppState = true;
-            request.isAppStateBootstrap = true;
+            contexts.appState.CreateSetRequest().isAppStateBootstrap = true;
             StorageData.LaunchComplete();
         }
     }

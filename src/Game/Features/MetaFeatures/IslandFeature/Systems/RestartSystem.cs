@@ -1,3 +1,5 @@
+using Game.Runtime.Features.AppStateFeature;
+
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature.Systems;
 
 public sealed class RestartSystem(Contexts contexts) : IExecuteSystem
@@ -10,7 +12,7 @@ public sealed class RestartSystem(Contexts contexts) : IExecuteSystem
         foreach (var request in requests.GetEntities())
         {
             request.Destroy();
-            if (current.count > 0) contexts.appState.RequestGameLoading();
+            if (current.count > 0) contexts.appState.CreateSetRequest().isAppStateGameLoading = true;
         }
     }
 }

@@ -1,3 +1,5 @@
+using Game.Runtime.Features.AppStateFeature;
+
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature.Systems;
 
 /// <summary>The selected stage and difficulty become the current ones, and the battle begins to load.</summary>
@@ -22,7 +24,7 @@ public sealed class StartSelectedIslandStageSystem(Contexts contexts) : IExecute
                 }
                 Begin(stage);
                 foreach (var difficulty in selectedDifficulties.GetEntities()) Begin(difficulty);
-                contexts.appState.RequestGameLoading();
+                contexts.appState.CreateSetRequest().isAppStateGameLoading = true;
             }
         }
     }

@@ -1,3 +1,5 @@
+using Game.Runtime.Features.AppStateFeature;
+
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature.Systems;
 
 /// <summary>Leaves the battle for the main screen.</summary>
@@ -12,9 +14,7 @@ public sealed class UnloadSystem(Contexts contexts) : IExecuteSystem
         {
             request.Destroy();
             if (current.count == 0) continue;
-            var main = contexts.appState.CreateEntity();
-            main.isRequestSetAppState = true;
-            main.isAppStateMain = true;
+            contexts.appState.CreateSetRequest().isAppStateMain = true;
             contexts.game.CreateEntity().isRequestIslandUnload = true;
         }
     }
