@@ -59,6 +59,21 @@ public sealed class IslandMeshTests : IDisposable
     }
 
     [Fact]
+    public void The_sea_knows_a_pond_from_the_land_around_it()
+    {
+        var shore = ShoreMaker.Measure(LandMaker.Make(new LandPart(Shape("000 0.0 000"), 1, 1), details: false).Shores);
+        Assert.InRange(DistanceAt(0), 1, 3);
+        Assert.InRange(DistanceAt(6), -4, -1);
+        Assert.InRange(DistanceAt(20), 9, 13);
+
+        float DistanceAt(float x)
+        {
+            var point = (new Vector2(x, 0) - shore.Min) / shore.Size * shore.Resolution;
+            return (float)shore.Values[((int)point.Y * shore.Resolution + (int)point.X) * 4];
+        }
+    }
+
+    [Fact]
     public async Task Ground_lies_at_the_height_of_its_level()
     {
         var shape = Shape("012 123 221");

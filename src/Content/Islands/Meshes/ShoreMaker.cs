@@ -3,7 +3,7 @@ using Engine;
 
 namespace Content.Islands.Meshes;
 
-/// <summary>Measures the sea around outlines of land.</summary>
+/// <summary>Measures the sea around outlines of land, and in the holes that run the other way round.</summary>
 static class ShoreMaker
 {
     const int Resolution = 160;
@@ -29,10 +29,12 @@ static class ShoreMaker
             for (var column = 0; column < n; column++)
             {
                 var p = low + size * new Vector2((column + .5f) / n, (row + .5f) / n);
-                var best = 1e9f;
+                var nearest = 1e9f;
+                var around = 0;
                 for (var i = 0; i < shores.Count; i++)
-                    if (Vector2.Distance(p, circles[i].Middle) - circles[i].Radius < best) best = MathF.Min(best, ToShore(p, shores[i]));
-                distance[row * n + column] = best;
+                    if (Vector2.Distance(p, circles[i].Middle) - circles[i].Radius < nearest) nearest = MathF.Min(nearest, ToShore(p, shores[i], ref around));
+                // Negative on land.
+                distance[row * n + column] = around > 0 ? -nearest : nearest;
             }
         });
 
@@ -52,19 +54,18 @@ static class ShoreMaker
         return new(low, size, Margin, n, values);
     }
 
-    /// <summary>Negative inside.</summary>
-    static float ToShore(Vector2 p, Vector2[] shore)
+    /// <param name="around">Changes by how often, and which way, the shore runs around the point.</param>
+    static float ToShore(Vector2 p, Vector2[] shore, ref int around)
     {
         var nearest = 1e9f;
-        var inside = false;
         for (int i = 0, j = shore.Length - 1; i < shore.Length; j = i++)
         {
             Vector2 a = shore[i], edge = shore[j] - a, way = p - a;
             var off = way - edge * Math.Clamp(Vector2.Dot(way, edge) / edge.LengthSquared(), 0, 1);
             nearest = MathF.Min(nearest, off.LengthSquared());
-            if (a.Y > p.Y != shore[j].Y > p.Y && p.X < edge.X * (p.Y - a.Y) / edge.Y + a.X) inside = !inside;
+            if (a.Y > p.Y != shore[j].Y > p.Y && p.X < edge.X * (p.Y - a.Y) / edge.Y + a.X) around += edge.Y < 0 ? 1 : -1;
         }
-        return MathF.Sqrt(nearest) * (inside ? -1 : 1);
+        return MathF.Sqrt(nearest);
     }
 
     static double[] Sums(float[] values, Func<float, float> of)
