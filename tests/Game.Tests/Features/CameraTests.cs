@@ -109,16 +109,18 @@ public class CameraTests
     [Theory]
     [InlineData(30)]
     [InlineData(144)]
-    public void A_drag_turns_as_far_on_every_screen(int framesPerSecond)
+    public void A_drag_moves_the_camera_as_far_on_every_screen(int framesPerSecond)
     {
         StartBattle();
+        rig.ReplaceCameraZoom(rig.cameraZoomDistance.value);
         for (var i = 0; i < framesPerSecond; i++)
         {
-            Touches.Set([new(0, TouchPhase.Moved, new(100, 100), new(200f / framesPerSecond, 0))]);
+            Touches.Set([new(0, TouchPhase.Moved, new(100, 100), new(200f / framesPerSecond, -2f / framesPerSecond))]);
             Clock.Advance(1f / framesPerSecond);
             systems.Execute();
         }
         Assert.Equal(80, rig.cameraDelta.value, 1);
+        Assert.Equal(0.1f, rig.cameraPan.value, 2);
     }
 
     [Fact]

@@ -6,6 +6,9 @@ namespace Game.Runtime.Features.CameraFeature;
 /// <summary>Which view takes in an island.</summary>
 public static class CameraTools
 {
+    /// <summary>For how long the camera moves at its speed for each unit of a finger's way, however many frames that takes.</summary>
+    public const float SecondsPerUnit = 0.05f;
+
     /// <summary>The box around the chunks' joined places; the middle of the world always lies in it.</summary>
     public static Bounds GetIslandBox(IGroup<GameEntity> chunks)
     {

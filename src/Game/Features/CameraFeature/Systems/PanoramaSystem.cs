@@ -11,8 +11,10 @@ public sealed class PanoramaSystem(Contexts contexts) : IExecuteSystem
 
     public void Execute()
     {
+        if (Time.deltaTimeCamera <= 0) return;
+        var reach = CameraTools.SecondsPerUnit / Time.deltaTimeCamera;
         foreach (var rig in near.GetEntities())
-            Lead(rig, Math.Clamp(rig.cameraPan.value + rig.cameraYAxisPan.value, 0, rig.cameraPanMaxOffset.value));
+            Lead(rig, Math.Clamp(rig.cameraPan.value + rig.cameraYAxisPan.value * reach, 0, rig.cameraPanMaxOffset.value));
     }
 
     /// <summary>Moves the pan on its way and bends the zoom's direction with it.</summary>
