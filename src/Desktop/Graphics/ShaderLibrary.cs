@@ -8,7 +8,10 @@ public static class ShaderLibrary
     static readonly Dictionary<(string Name, int Detail, int Shadows), Shader> Known = [];
     static long nextLook;
 
-    public static bool Watch { get; set; }
+    // Told once; the next change is another try.
+    static DateTime refused;
+
+    public static bool Watch { get; set; } = Environment.GetEnvironmentVariable("SKERRYHOLD_WATCH") == "1";
 
     /// <summary>What shaders read as DETAIL (0 to 2) and SHADOWS (0 to 3). Each setting has programs of its own, as branches save nothing everywhere.</summary>
     public static (int Detail, int Shadows) Quality { get; set; } = (2, 3);
@@ -42,7 +45,8 @@ public static class ShaderLibrary
         nextLook = Environment.TickCount64 + 500;
         foreach (var (key, old) in Known.ToArray())
         {
-            if (old.Source.Changed == old.Loaded) continue;
+            var changed = old.Source.Changed;
+            if (changed == old.Loaded || changed == refused) continue;
             try
             {
                 Known[key] = Load(key);
@@ -51,7 +55,7 @@ public static class ShaderLibrary
             catch (Exception error) when (error is FormatException or IOException)
             {
                 Log.Error(error.Message);
-                nextLook += 2000;
+                refused = changed;
             }
         }
     }

@@ -60,19 +60,20 @@ sealed class LandPart
     public float AshAt(int x, int z) =>
         ElevationAt(x, z) < 0 ? 0 : Shape.At(x, z).Chunk is var chunk && chunk == 1 ? 0 : chunk == last ? 1 : Scar;
 
-    /// <summary>At a point of the lattice: shared evenly where cells of both kinds meet.</summary>
+    /// <summary>At a point of the lattice: ash blows a little way onto the land beside it.</summary>
     public float AshAround(int x, int z)
     {
         float sum = 0;
         var count = 0;
-        for (var b = (z - 1) / Steps; b <= z / Steps; b++)
-            for (var a = (x - 1) / Steps; a <= x / Steps; a++)
+        for (var b = -1; b <= 1; b++)
+            for (var a = -1; a <= 1; a++)
             {
-                if (ElevationAt(a, b) < 0) continue;
-                sum += AshAt(a, b);
+                var (cx, cz) = ((int)MathF.Floor((x + a * 1.9f + .05f) / Steps), (int)MathF.Floor((z + b * 1.9f + .05f) / Steps));
+                if (ElevationAt(cx, cz) < 0) continue;
+                sum += AshAt(cx, cz);
                 count++;
             }
-        return count == 0 ? 0 : sum / count;
+        return count == 0 ? 0 : Math.Clamp(sum / count + (sum == 0 || sum == count ? 0 : .35f * Chance.Noise(x * .9f, z * .9f, 0, 12)), 0, 1);
     }
 
     IEnumerable<Worn> FindPlaces()

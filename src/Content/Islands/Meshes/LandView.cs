@@ -33,7 +33,7 @@ public sealed class LandView : Component, IStep
         if (shown && Heals && healed < 1) Heal(renderer);
         if (SceneObject.GetComponent<Shore>() is not { } shore) return;
         shore.Enabled = shown;
-        if (shown && model is LandModel land) shore.Field = land.Shore;
+        if (shown) shore.Field = model.Shore;
     }
 
     protected override void OnEnabled() => Step();

@@ -9,13 +9,14 @@ namespace Content.Islands.Meshes;
 public class LitMesh
 {
     /// <param name="Others">Faces around it that shade it and throw light on it.</param>
-    private protected sealed record Grown(Face[] Faces, Face[] Others, float Lift = 0);
+    private protected sealed record Grown(Face[] Faces, Face[] Others, float Lift = 0, ShoreField? Shore = null);
 
     // One at a time: what is to be seen at all comes before what only looks better.
     static readonly SemaphoreSlim Measuring = new(1);
 
     readonly Task<Mesh> rough;
     readonly Task<Mesh?> lit;
+    ShoreField? shore;
 
     private protected LitMesh(string name, WorldLight light, Func<Grown> grow, Task? after = null)
     {
@@ -25,6 +26,7 @@ public class LitMesh
         {
             if (after != null) await after;
             grown = grow();
+            shore = grown.Shore;
             key = LightBaker.KeyOf(grown.Faces, grown.Others, light);
             return MeshWriter.Write(name, grown.Faces, grown.Lift, LightBaker.Known(key, grown.Faces.Length * 3));
         });
@@ -50,6 +52,9 @@ public class LitMesh
     public bool IsGrown => rough.IsCompleted;
 
     internal Task Ready => rough;
+
+    /// <summary>What the sea must know of it; none for what does not stand in the sea.</summary>
+    public ShoreField? Shore => Mesh is not null ? shore : null;
 
     /// <summary>Done when nothing will change any more.</summary>
     public Task Finished => lit;
