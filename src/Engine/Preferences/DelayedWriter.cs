@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>
@@ -7,12 +9,19 @@ namespace Engine;
 public sealed class DelayedWriter : IDisposable
 {
     static readonly TimeSpan Delay = TimeSpan.FromMilliseconds(400);
+
+    // What belongs together, a price and what it bought, is changed within a few frames; a write does not come between.
+    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(50);
+    static readonly TimeSpan LongestDelay = TimeSpan.FromMilliseconds(500);
+
     static readonly TimeSpan Retry = TimeSpan.FromSeconds(2);
 
     readonly string what;
     readonly Action write;
     readonly Lock writing = new();
     readonly Timer timer;
+    long firstChange;
+    long lastChange;
     int wanted;
     bool failing;
 
@@ -20,14 +29,17 @@ public sealed class DelayedWriter : IDisposable
     {
         this.what = what;
         this.write = write;
-        timer = new(_ => Flush());
+        timer = new(_ => WriteInPause());
         AppDomain.CurrentDomain.ProcessExit += WriteLast;
         AppDomain.CurrentDomain.UnhandledException += WriteLast;
     }
 
     public void Request()
     {
-        if (Interlocked.Exchange(ref wanted, 1) == 0) timer.Change(Delay, Timeout.InfiniteTimeSpan);
+        Volatile.Write(ref lastChange, Stopwatch.GetTimestamp());
+        if (Interlocked.Exchange(ref wanted, 1) != 0) return;
+        Volatile.Write(ref firstChange, lastChange);
+        timer.Change(Delay, Timeout.InfiniteTimeSpan);
     }
 
     /// <summary>Writes now if anything waits to be written. False if it could not.</summary>
@@ -60,6 +72,13 @@ public sealed class DelayedWriter : IDisposable
         AppDomain.CurrentDomain.UnhandledException -= WriteLast;
         timer.Dispose();
         Flush();
+    }
+
+    void WriteInPause()
+    {
+        var isPause = Stopwatch.GetElapsedTime(Volatile.Read(ref lastChange)) >= Pause;
+        if (isPause || Stopwatch.GetElapsedTime(Volatile.Read(ref firstChange)) >= LongestDelay) Flush();
+        else timer.Change(Pause, Timeout.InfiniteTimeSpan);
     }
 
     void WriteLast(object? sender, EventArgs e) => Flush();

@@ -109,6 +109,21 @@ public sealed class PreferenceStoreTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(blocked, "preferences.txt")), 10_000));
     }
 
+    /// <summary>Whoever killed the program right after such a write would have paid for nothing.</summary>
+    [Fact]
+    public void A_write_does_not_come_between_a_price_and_what_it_bought()
+    {
+        var written = new List<long>();
+        using var writer = new DelayedWriter("The test", () => written.Add(Stopwatch.GetTimestamp()));
+        var first = Stopwatch.GetTimestamp();
+        writer.Request();
+        Thread.Sleep(380);
+        var last = Stopwatch.GetTimestamp();
+        writer.Request();
+        Assert.True(SpinWait.SpinUntil(() => written.Count > 0 && written[^1] > last, 10_000));
+        Assert.True(Stopwatch.GetElapsedTime(last, written[^1]).TotalMilliseconds >= 50 || Stopwatch.GetElapsedTime(first, written[^1]).TotalMilliseconds >= 500);
+    }
+
     /// <summary>Without pause a write is under way at almost any moment.</summary>
     [Theory]
     [InlineData(1, 1300, "")]
