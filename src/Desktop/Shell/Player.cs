@@ -51,6 +51,8 @@ sealed class Player(Stage stage, Options options)
     AudioOutput Begin()
     {
         var audio = Task.Run(static () => new AudioService(new(ContentFolder.Root)));
+        // Nobody else reads the configuration before the game begins.
+        var configuration = Task.Run(static () => RootConfig.Instance);
         var title = TitleScreen.Show();
         stage.ShowFrame(0);
         StartTimes.Mark("first picture");
@@ -61,7 +63,7 @@ sealed class Player(Stage stage, Options options)
         var output = new AudioOutput(sounds);
         StartTimes.Mark("sound");
         // Mistakes in the content are told here, and not by whichever system asks first.
-        _ = RootConfig.Instance;
+        configuration.GetAwaiter().GetResult();
         stage.Loop.Begin(StartScene.Build(Scene.Current, title));
         StartTimes.Mark("game");
         if (options.Timings) StartTimes.Print();
