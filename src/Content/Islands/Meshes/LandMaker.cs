@@ -23,7 +23,7 @@ static class LandMaker
             var ground = new Ground(part, solid, elevation);
             var cliff = new Cliff(solid, shape.Look, shape.Seed);
             var top = elevation * IslandShape.LevelHeight;
-            var bottom = elevation == 0 ? Cliff.Sea - 5 : top - IslandShape.LevelHeight - .5f;
+            var bottom = elevation == 0 ? Cliff.Sea - 3.4f : top - IslandShape.LevelHeight - .5f;
             foreach (var line in lines) ground.AddRim(line, cliff.Build(line, top, bottom, elevation, i => AshBehind(part, line, i)));
             ground.Build();
         });
@@ -85,7 +85,7 @@ static class LandMaker
             keys[i] = (i, seed);
         }
         var line = Outline.Smooth(points, keys, 1);
-        var rim = new Cliff(solid, look, seed).Build(line, top, Cliff.Sea - 5, 0, static _ => 0, 1);
+        var rim = new Cliff(solid, look, seed).Build(line, top, Cliff.Sea - 3.4f, 0, static _ => 0, 1);
         solid.Surface = Surface.Turf;
         var middle = new Vector3(0, top + .12f, 0);
         for (var i = 0; i < n; i++) solid.Tri(middle, rim[(i + 1) % n], rim[i], look.TurfAt(1) * (1 + (At(i, seed) - .5f) * .08f));

@@ -54,7 +54,14 @@ public class LitMesh
     internal Task Ready => rough;
 
     /// <summary>What the sea must know of it; none for what does not stand in the sea.</summary>
-    public ShoreField? Shore => Mesh is not null ? shore : null;
+    public ShoreField? Shore
+    {
+        get
+        {
+            rough.GetAwaiter().GetResult();
+            return shore;
+        }
+    }
 
     /// <summary>Done when nothing will change any more.</summary>
     public Task Finished => lit;
