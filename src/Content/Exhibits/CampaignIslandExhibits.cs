@@ -3,6 +3,7 @@ using Content.Islands.Meshes;
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
+using Game.Runtime.Features.CameraFeature;
 using Game.Runtime.IslandPackage;
 
 namespace Content.Exhibits;
@@ -10,8 +11,6 @@ namespace Content.Exhibits;
 /// <summary>Every drawn island as a battle sees it: with all its land, and with the pieces just before they join.</summary>
 static class CampaignIslandExhibits
 {
-    const float Yaw = 38, Pitch = 40;
-
     static readonly Material Land = LandMaterial.Create("campaign islands");
 
     [Exhibits]
@@ -28,7 +27,8 @@ static class CampaignIslandExhibits
     {
         AuthoredTemplates.Install();
         var map = IslandMaps.Read(ContentFolder.Root, name);
-        var shape = IslandShapes.From(new IslandMap(map, 1, GlobalConstants.WorldData.BlockScale), LandLook.Get(LookOf(name)));
+        var island = new IslandMap(map, 1, GlobalConstants.WorldData.BlockScale);
+        var shape = IslandShapes.From(island, LandLook.Get(LookOf(name)));
         var around = Scene.Current.Create("Surroundings").AddComponent<Surroundings>();
         (around.Light, around.SeaLevel) = (shape.Look.Light, shape.SeaLevel);
         around.Focus = new(new(0, shape.BaseHeight + 13, 0), new(shape.Width * 3 + 2 + apart, 18, shape.Length * 3 + 2 + apart));
@@ -42,12 +42,22 @@ static class CampaignIslandExhibits
             Place(building.Kind == BuildingKind.Monastery ? BuildingModel.Monastery(1) : BuildingModel.Shrine(map.houses[building.Cells[0]] == IslandMapData.CursedShrineHouse),
                 shape.CentreOf(building) + AwayOf(building.Cells[0]));
 
+        Frame(island, apart);
+    }
+
+    static void Frame(IslandMap island, float apart)
+    {
+        var view = Assets.Current.Load<CameraRigConfig>("camera/battle");
+        var rig = new Contexts().camera.CreateEntity();
+        view.ApplyEntity(rig);
+        var tiles = island.Nodes.Where(static node => node.surface).Select(static node => node.position).ToArray();
+        var half = GlobalConstants.WorldData.BlockHalfScale with { Y = 0 };
+        var ground = Bounds.FromMinMax(tiles.Aggregate(Vector3.Min) - half, tiles.Aggregate(Vector3.Max) + half);
+
         var camera = Scene.Current.Create("Camera").AddComponent<Camera>();
-        camera.FieldOfView = 44;
-        camera.Near = 2;
-        camera.Far = 3000;
-        camera.Transform.Rotation = Maths.Euler(Pitch, Yaw, 0);
-        camera.Transform.Position = new Vector3(0, shape.BaseHeight / 2, 0) - camera.Transform.Forward * (52 + Math.Max(shape.Width, shape.Length) * 12 + apart);
+        (camera.FieldOfView, camera.Near, camera.Far) = (view.FieldOfView, 2, 3000);
+        camera.Transform.Rotation = Maths.Euler(view.Angle, view.Delta, 0);
+        camera.Transform.Position = CameraTools.GetFramingPoint(ground, view.HeightOffset) - camera.Transform.Forward * (CameraTools.GetDistance(ground, rig) + apart);
     }
 
     /// <summary>As the campaign has it; an island that no stage uses yet looks like the first ones.</summary>
