@@ -1,57 +1,28 @@
-using Content;
+using System.Text.RegularExpressions;
 using Engine;
-using Game.Runtime.Configs;
-using Game.Runtime.Data;
-using Game.Runtime.Features.MetaFeatures;
 
 namespace Bench;
 
 /// <summary>From the files to units and a campaign that can be played: the whole configuration with 60 stages, each on an island of its own.</summary>
-public static class CampaignBench
+public static partial class CampaignBench
 {
     const int Copies = 10;
 
     public static void Run()
     {
-        AuthoredTemplates.Install();
-        StorageData.Preferences = new(null);
-        Contexts contexts = null!;
-        MetaSystems systems = null!;
         var content = Directory.CreateTempSubdirectory("bench-campaign").FullName;
         try
         {
             Write(content);
-            // Other parts of the start need these, too, and are measured there.
-            Pictures.Find("coin");
-            Prepare();
-            Measure.Report("campaign: 60 stages and all units, first load of the process", Measure.ProcessorMilliseconds(Start), 50);
-            var times = new double[20];
-            for (var i = 0; i < times.Length; i++)
-            {
-                Prepare();
-                times[i] = Measure.Milliseconds(Start);
-            }
-            Array.Sort(times);
-            Measure.Report("campaign: the same, warm", times[times.Length / 2], 50);
+            var said = Played.With("--bench-campaign", content);
+            if (Played.Number(Stages(), said) != 60) throw new InvalidOperationException("The campaign is not complete");
+            Measure.Report("campaign: all files read beside the opening window", Played.Number(Read(), said), 50);
+            Measure.Report("campaign: all units and 60 stages built from them", Played.Number(Built(), said), 50);
+            Measure.Report("campaign: both, warm", Played.Number(Again(), said), 50);
         }
         finally
         {
             Directory.Delete(content, recursive: true);
-        }
-
-        void Prepare()
-        {
-            contexts = new();
-            systems = new(contexts);
-            systems.Execute();
-        }
-
-        void Start()
-        {
-            RootConfig.Instance = RootConfig.Load(new(Path.Combine(content, "config")), content);
-            contexts.meta.CreateEntity().isRequestMetaDataInitialize = true;
-            systems.Execute();
-            if (contexts.meta.GetGroup(MetaMatcher.IslandStage).count != 60) throw new InvalidOperationException("The campaign is not complete");
         }
     }
 
@@ -66,13 +37,13 @@ public static class CampaignBench
         }
         for (var copy = 0; copy < Copies; copy++)
         {
-            Put($"config/provinces/{copy}.json", Read("provinces/skerries").Replace("\"stages/", $"\"stages/{copy}/"));
+            Put($"config/provinces/{copy}.json", Text("provinces/skerries").Replace("\"stages/", $"\"stages/{copy}/"));
             foreach (var island in (string[])["landfall", "greywatch"])
-                Put($"config/stages/{copy}/{island}.json", Read($"stages/{island}").Replace("\"islandMapData\": \"", $"\"islandMapData\": \"{copy}/"));
+                Put($"config/stages/{copy}/{island}.json", Text($"stages/{island}").Replace("\"islandMapData\": \"", $"\"islandMapData\": \"{copy}/"));
         }
         Put("config/campaign.json", $$"""{ "provinces": {{Json.Write(Enumerable.Range(0, Copies).Select(static copy => $"provinces/{copy}").ToArray())}} }""");
 
-        static string Read(string asset) => File.ReadAllText(ContentFolder.PathOf($"config/{asset}.json"));
+        static string Text(string asset) => File.ReadAllText(ContentFolder.PathOf($"config/{asset}.json"));
 
         void Put(string name, string text)
         {
@@ -81,4 +52,9 @@ public static class CampaignBench
             File.WriteAllText(path, text);
         }
     }
+
+    [GeneratedRegex(@"(\d+) stages")] private static partial Regex Stages();
+    [GeneratedRegex(@"read ([\d.]+) ms")] private static partial Regex Read();
+    [GeneratedRegex(@"built ([\d.]+) ms")] private static partial Regex Built();
+    [GeneratedRegex(@"again: ([\d.]+) ms")] private static partial Regex Again();
 }

@@ -1,7 +1,4 @@
-using System.Diagnostics;
-using System.Globalization;
 using System.Text.RegularExpressions;
-using Engine;
 
 namespace Bench;
 
@@ -14,33 +11,18 @@ public static partial class PictureBench
         var script = Path.Combine(folder, "start.txt");
         File.WriteAllText(script, "wait 0.1");
         // The first start fills the cache.
-        var starts = Enumerable.Range(0, 4).Select(_ => Number(FirstPicture(), Play("--timings", "--pilot", script, "--profile", folder))).Skip(1).ToArray();
+        var starts = Enumerable.Range(0, 4).Select(_ => Played.Number(FirstPicture(), Played.With("--timings", "--pilot", script, "--profile", folder))).Skip(1).ToArray();
         Directory.Delete(folder, true);
 
-        var battle = Play("--bench-world", "island-large");
+        var battle = Played.With("--bench-world", "island-large");
         Console.WriteLine($"   {battle.Split('\n')[0].Trim()}, 81 tiles, 150 figures:");
         Measure.Report("picture: the first one after the process has started", starts.Min(), 2000);
-        Measure.Report("picture: our own code in a frame", Number(Own(), battle), 3);
-        Measure.Report("picture: draw calls", Number(Calls(), battle), 150, "");
-        Measure.Report("picture: triangles", Number(Triangles(), battle), 400_000, "");
-        Measure.Report("picture: allocated in a frame", Number(Allocated(), battle), 0, "bytes");
-        Measure.Report("picture: a frame at the quality chosen for this machine", Number(Frame(), battle), 50);
+        Measure.Report("picture: our own code in a frame", Played.Number(Own(), battle), 3);
+        Measure.Report("picture: draw calls", Played.Number(Calls(), battle), 150, "");
+        Measure.Report("picture: triangles", Played.Number(Triangles(), battle), 400_000, "");
+        Measure.Report("picture: allocated in a frame", Played.Number(Allocated(), battle), 0, "bytes");
+        Measure.Report("picture: a frame at the quality chosen for this machine", Played.Number(Frame(), battle), 50);
     }
-
-    static string Play(params string[] options)
-    {
-        var home = Path.GetDirectoryName(ContentFolder.Root)!;
-        var start = new ProcessStartInfo(Path.Combine(home, OperatingSystem.IsWindows() ? "play.cmd" : "play"), options) { RedirectStandardOutput = true };
-        using var program = Process.Start(start)!;
-        var said = program.StandardOutput.ReadToEnd();
-        program.WaitForExit();
-        return program.ExitCode == 0 ? said : throw new InvalidOperationException($"The program ended with {program.ExitCode}: {said}");
-    }
-
-    static double Number(Regex place, string text) =>
-        place.Match(text) is { Success: true } found
-            ? double.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture)
-            : throw new FormatException($"\"{place}\" is not in: {text}");
 
     [GeneratedRegex(@"(\d+) ms  first picture")] private static partial Regex FirstPicture();
     [GeneratedRegex(@"own +([\d.]+) ms")] private static partial Regex Own();

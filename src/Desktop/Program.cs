@@ -5,6 +5,7 @@ using Engine;
 using Game.Runtime.Configs;
 
 if (args is ["--bench-world", .. var wishes]) return Desktop.World.WorldBench.Run(wishes);
+if (args is ["--bench-campaign", var campaign]) return CampaignBench.Run(campaign);
 if (args is ["--sounds", .. var sounds]) return Engine.Sound.SoundTool.Run(sounds);
 if (args is ["--check-content"])
 {

@@ -16,7 +16,7 @@ public sealed class IslandMapReader
     readonly List<Row> rows = [];
     readonly Dictionary<int, (IslandSide Side, int Line)> sides = [];
 
-    readonly record struct Row(int Line, string[] Ground, string[] Pieces);
+    sealed record Row(int Line, string[] Ground, string[] Pieces);
 
     IslandMapReader(string file) => this.file = file;
 
