@@ -18,4 +18,8 @@ public static class AppStateEntityExtensions
         request.isRequestSetAppState = true;
         return request;
     }
+
+    /// <summary>States that are wanted and have not begun. What is still under way for an earlier wish gives way to them.</summary>
+    public static IGroup<AppStateEntity> GetComingStates(this AppStateContext context) =>
+        context.GetGroup(AppStateMatcher.AnyOf(AppStateMatcher.RequestSetAppState, AppStateMatcher.AppStatePreStart));
 }

@@ -55,10 +55,14 @@ sealed class Battle : IEntry
     /// <summary>Loads a battle on an island and goes on to its first frame.</summary>
     public Battle Load(IslandMapData island, int difficulty = 0, float pause = 2, int moveDuration = 4)
     {
-        var biome = new IslandBiomeConfig { look = "golden", ChunksConfig = new() { PhaseMoveDuration = moveDuration } };
-        PracticeBattle.Start(Contexts, island, biome, difficulty, pause);
+        Start(island, difficulty, pause, moveDuration);
         return Until(() => AppStates.EndsWith("game"));
     }
+
+    public void Start(IslandMapData island, int difficulty = 0, float pause = 2, int moveDuration = 4) =>
+        PracticeBattle.Start(Contexts, island, new() { look = "golden", ChunksConfig = new() { PhaseMoveDuration = moveDuration } }, difficulty, pause);
+
+    public void Leave() => Contexts.meta.CreateEntity().isRequestGameLevelUnload = true;
 
     public Battle Run(float seconds)
     {

@@ -40,6 +40,7 @@ public class BattlefieldTests
     [Theory]
     [InlineData(0, 4, 4)]
     [InlineData(0, 0, 0.2f)]
+    [InlineData(0, -3, 0.2f)]
     [InlineData(2, 4, 0.3f)]
     public void Land_takes_its_time_and_on_Insane_none(int difficulty, int moveDuration, float seconds)
     {
@@ -50,6 +51,32 @@ public class BattlefieldTests
         battle.Until(() => chunk.isIslandChunkConnectedState);
         Assert.Equal(seconds, Clock.Now - start, 0.2);
         Assert.Equal(Vector3.Zero, chunk.transform.value.Position);
+    }
+
+    [Fact]
+    public void Joined_land_is_shown_as_one_and_coming_land_by_itself()
+    {
+        var build = IslandTemplate.Builder;
+        IslandTemplate.Builder = (map, biome) =>
+        {
+            var island = build(map, biome);
+            foreach (var chunk in island.GetComponentsInChildren<ChunkView>()) chunk._staticGeometry!.AddComponent<MeshRenderer>().Enabled = false;
+            return island;
+        };
+        battle.Load(Battle.Island("proving")).Run(.1f);
+        Assert.Equal("1, coming: 2 3 4", Shown());
+        battle.Until(() => battle.Chunk(3).isIslandChunkConnectedState).Run(.05f);
+        Assert.Equal("3, coming: 4", Shown());
+        battle.Game.GetGroup(GameMatcher.Island).GetSingleEntity()!.ReplaceIslandUpdateGeometry(0);
+        battle.Run(.05f);
+        Assert.Equal("4, coming: ", Shown());
+
+        string Shown()
+        {
+            var chunks = Scene.Current.Find<IslandView>()!._chunks.OfType<ChunkView>().ToArray();
+            return $"{chunks.Single(static chunk => chunk._staticRenderer!.Enabled)._chunk}, coming: "
+                + string.Join(' ', chunks.Where(static chunk => chunk._movableGeometry!.ActiveSelf).Select(static chunk => chunk._chunk));
+        }
     }
 
     [Fact]
@@ -74,6 +101,34 @@ public class BattlefieldTests
         Assert.Equal(1, battle.Game.GetGroup(GameMatcher.Island).count);
     }
 
+    /// <summary>At whatever moment somebody decides anew, and whenever the land of the first island is ready.</summary>
+    [Theory]
+    [InlineData("landfall/meadow")]
+    [InlineData("main")]
+    public void What_is_asked_for_last_counts(string wish)
+    {
+        IslandMapData first = Battle.Island("proving"), second = Battle.Island("landfall/meadow");
+        battle.Load(second).Run(1);
+        var (entities, objects) = (battle.Game.count, battle.Objects);
+        for (var decided = 1; decided < 10; decided++)
+            for (var grown = 0; grown < 12; grown++)
+            {
+                var frame = 0;
+                IslandTemplate.IsGrown = (map, _) => map == second || frame > grown;
+                battle.Start(first);
+                for (; frame < 30; frame++)
+                {
+                    if (frame == decided && wish == "main") battle.Leave();
+                    else if (frame == decided) battle.Start(second);
+                    battle.Run(.05f);
+                }
+                var reached = battle.AppStates == "game" ? Scene.Current.Find<IslandView>()?.Name : battle.AppStates;
+                Assert.Equal((decided, grown, wish), (decided, grown, reached));
+                if (wish == "main") battle.Load(second).Run(1);
+                Assert.Equal((decided, grown, entities, objects), (decided, grown, battle.Game.count, battle.Objects));
+            }
+    }
+
     [Fact]
     public void Battles_follow_each_other_without_leaving_anything_behind()
     {
@@ -89,7 +144,7 @@ public class BattlefieldTests
             Assert.Equal((entities, objects), (Count(), battle.Objects));
             Assert.Equal(0, battle.Game.GetGroup(GameMatcher.UnitHeroId).count);
         }
-        battle.Contexts.meta.CreateEntity().isRequestGameLevelUnload = true;
+        battle.Leave();
         battle.Until(() => battle.AppStates == "main").Run(1);
         Assert.Equal(0, battle.Game.GetGroup(GameMatcher.GameCleanup).count);
         Assert.Empty(Scene.Current.Live<Collider>());
@@ -116,23 +171,29 @@ public class BattlefieldTests
     }
 
     [Theory]
+    [InlineData("no template")]
     [InlineData("no island")]
+    [InlineData("no look")]
     [InlineData("no waves")]
     public void What_cannot_be_played_leads_back_to_the_main_screen(string fault)
     {
         var errors = new List<string>();
+        var objects = battle.Objects;
         void Hear(LogLevel level, string text) => errors.Add(text);
         PracticeBattle.Start(battle.Contexts, Battle.Island("proving"), new() { look = "golden", ChunksConfig = new() }, 0);
         foreach (var entity in battle.Contexts.meta.GetEntities())
         {
+            if (fault == "no template" && entity.hasIslandGamePrefab) entity.RemoveIslandGamePrefab();
             if (fault == "no island" && entity.hasIslandGamePrefab) entity.ReplaceIslandGamePrefab(new Template<NoIsland>("broken", () => new SceneObject("x").AddComponent<NoIsland>()));
             if (fault == "no waves" && entity.isIslandStageDifficulty) entity.ReplaceIslandStageDifficultyWavesData([]);
         }
+        if (fault == "no look") IslandTemplate.IsGrown = static (_, _) => throw new KeyNotFoundException();
         Log.Written += Hear;
         battle.Until(() => battle.AppStates == "main", 5).Run(1);
         Log.Written -= Hear;
-        Assert.Contains(errors, text => text.Contains("cannot be played"));
-        Assert.Equal("main", battle.AppStates);
+        Assert.Contains(errors, text => text.Contains("cannot be played") || text.Contains("without a stage"));
+        Assert.Equal(("main", objects), (battle.AppStates, battle.Objects));
+        IslandTemplate.IsGrown = static (_, _) => true;
         battle.Load(Battle.Island("proving"));
     }
 

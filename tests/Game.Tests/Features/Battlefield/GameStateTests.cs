@@ -1,6 +1,7 @@
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
+using Game.Runtime.Features.AppStateFeature;
 using Game.Runtime.Features.GameFeatures.GameStateFeature;
 
 namespace Game.Tests.Features.Battlefield;
@@ -126,6 +127,18 @@ public class GameStateTests
         Begin(Normal, Wave(99, "wolf", 1));
         Frame(20);
         Assert.Equal((false, false, 0), (State.isGameStateDefeat, State.isGameStateComplete, contexts.appState.GetGroup(AppStateMatcher.RequestSetAppState).count));
+    }
+
+    [Fact]
+    public void Whoever_leaves_as_the_result_comes_does_not_see_it()
+    {
+        Begin(Normal, Wave(99, "wolf", 1));
+        Lose("monastery");
+        Frame(16);
+        Assert.True(State.hasGameStateCompleteDelay);
+        contexts.appState.CreateSetRequest().isAppStateMain = true;
+        Frame(2);
+        Assert.True(contexts.appState.GetGroup(AppStateMatcher.RequestSetAppState).GetSingleEntity()!.isAppStateMain);
     }
 
     [Theory]

@@ -44,6 +44,7 @@ public sealed class SetAppStateSystem(Contexts contexts) : IExecuteSystem
             // Loading that is on its way out goes on ending; loading that has not begun never does.
             if (state.isAppStatePreEnd) return;
             state.isAppStatePreStart = false;
+            state.isAppStateStartEvent = false;
             state.isAppStatePreEnd = true;
             state.ReplaceAppStateDelay(GlobalConstants.GameLoadingScreenHideDelay);
             return;

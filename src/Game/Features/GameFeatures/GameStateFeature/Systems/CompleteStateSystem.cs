@@ -7,9 +7,12 @@ namespace Game.Runtime.Features.GameFeatures.GameStateFeature.Systems;
 public sealed class CompleteStateSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> decided = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.GameState, GameMatcher.GameStateCompleteDelay));
+    readonly IGroup<AppStateEntity> coming = contexts.appState.GetComingStates();
 
     public void Execute()
     {
+        // Whoever leaves at this moment does not wait for the result.
+        if (coming.count > 0) return;
         foreach (var game in decided.GetEntities())
         {
             game.gameStateCompleteDelay.value -= Time.deltaTimeGame;

@@ -7,19 +7,23 @@ namespace Game.Runtime.Features.GameFeatures.IslandFeature.Views;
 public sealed class IslandView : GameEntityLinker, IIslandUpdateGeometryListener
 {
     public IslandMap islandMap = null!;
-    public ChunkView[] _chunks = [];
+
+    /// <summary>In the order of their numbers; places may be empty.</summary>
+    public ChunkView?[] _chunks = [];
 
     protected override GameEntity Init(GameContext context, GameEntity entity)
     {
         entity.isIsland = true;
         entity.isGameCleanup = true;
         entity.AddIslandUpdateGeometryListener(this);
-        foreach (var chunk in _chunks) chunk.Ctor(context).isGameCleanup = true;
+        foreach (var chunk in _chunks)
+            if (chunk != null) chunk.Ctor(context).isGameCleanup = true;
         return entity;
     }
 
+    /// <summary>Phase 0 shows the island whole.</summary>
     public void OnIslandUpdateGeometry(GameEntity entity, int phase)
     {
-        foreach (var chunk in _chunks) chunk.ConnectChunk(phase);
+        foreach (var chunk in _chunks) chunk?.ConnectChunk(phase == 0 ? _chunks.Length : phase);
     }
 }

@@ -1,3 +1,6 @@
+using Engine;
+using Game.Runtime.Features.AppStateFeature;
+
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature.Systems;
 
 public sealed class LoadIslandSystem(Contexts contexts) : IExecuteSystem
@@ -6,11 +9,15 @@ public sealed class LoadIslandSystem(Contexts contexts) : IExecuteSystem
         AppStateMatcher.AppState, AppStateMatcher.AppStateGameLoading, AppStateMatcher.AppStateStartEvent));
     readonly IGroup<MetaEntity> current = contexts.meta.GetGroup(MetaMatcher.AllOf(
         MetaMatcher.IslandStage, MetaMatcher.IslandCurrentState, MetaMatcher.IslandGamePrefab, MetaMatcher.IslandId));
+    readonly IGroup<AppStateEntity> coming = contexts.appState.GetComingStates();
 
     public void Execute()
     {
-        if (loading.count == 0) return;
+        if (loading.count == 0 || coming.count > 0) return;
         foreach (var stage in current.GetEntities())
             contexts.game.CreateEntity().AddRequestIslandLoadWithPrefab(stage.islandGamePrefab.value, stage.islandId.value);
+        if (current.count > 0) return;
+        Log.Error("A battle began to load without a stage to play");
+        contexts.appState.CreateSetRequest().isAppStateMain = true;
     }
 }
