@@ -1,10 +1,12 @@
 using Content;
+using Content.Battle;
 using Content.Islands;
 using Ecs;
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
 using Game.Runtime.Features.AppStateFeature;
+using Game.Runtime.Features.CameraFeature;
 using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.MetaFeatures.IslandFeature;
 using Game.Runtime.IslandPackage;
@@ -27,11 +29,14 @@ sealed class Battle : IEntry
         Scene.Current = new();
         Scene.Current.Create("PoolParent").AddComponent<PoolParent>().Ctor();
         Scene.Current.Create("TweenTime").AddComponent<TweenTime>();
+        CameraRig.Template.Instantiate();
+        Contexts.camera.CreateEntity().isRequestInitializeCameraRig = true;
         IslandTemplate.IsGrown = static (_, _) => true;
         IslandTemplate.Builder = static (map, biome) => new BattleIsland(map, biome, null).Build();
         systems.Add(new AppStateSystems(Contexts));
         systems.Add(new IslandSystems(Contexts));
         systems.Add(new GameSystems(Contexts));
+        systems.Add(new CameraSystems(Contexts));
         loop = new(Scene.Current) { ThrowErrors = true };
         loop.Begin(this);
     }

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Game.Runtime.Features.CameraFeature.Systems;
 
-/// <summary>Frames the first chunk at once, and begins a phase for every chunk that comes near.</summary>
+/// <summary>
+/// Frames the first chunk at once, and begins a phase for every chunk that comes near. Land can also appear at its place: then
+/// the camera glides to the wider view by itself.
+/// </summary>
 public sealed class UpdateBoundsSystem(Contexts contexts) : IExecuteSystem
 {
     const int FirstChunk = 1;
@@ -11,7 +14,7 @@ public sealed class UpdateBoundsSystem(Contexts contexts) : IExecuteSystem
         AppStateMatcher.AllOf(AppStateMatcher.AppState).AnyOf(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat));
     readonly IGroup<GameEntity> coming = contexts.game.GetGroup(
         GameMatcher.AllOf(GameMatcher.IslandChunk, GameMatcher.IslandChunkNumber)
-            .AnyOf(GameMatcher.ActivateEvent, GameMatcher.IslandChunkInfluenceEvent));
+            .AnyOf(GameMatcher.ActivateEvent, GameMatcher.IslandChunkInfluenceEvent, GameMatcher.IslandChunkConnectedStateEvent));
     readonly IGroup<GameEntity> counting = contexts.game.GetGroup(
         GameMatcher.AllOf(GameMatcher.IslandChunk, GameMatcher.IslandChunkBounds)
             .AnyOf(GameMatcher.IslandChunkConnectedState, GameMatcher.IslandChunkInfluence));
@@ -23,14 +26,15 @@ public sealed class UpdateBoundsSystem(Contexts contexts) : IExecuteSystem
         foreach (var chunk in coming.GetEntities())
         {
             var number = chunk.islandChunkNumber.value;
-            if (number > FirstChunk && !chunk.isIslandChunkInfluence) continue;
+            if (number > FirstChunk && !chunk.isIslandChunkInfluence && !chunk.isIslandChunkConnectedStateEvent) continue;
             var island = CameraTools.GetIslandBox(counting);
             foreach (var rig in rigs.GetEntities())
             {
                 var point = CameraTools.GetFramingPoint(island, rig.cameraHeightOffset.value);
                 var distance = CameraTools.GetDistance(island, rig);
                 if (number == FirstChunk) Frame(rig, point, distance);
-                else BeginPhase(rig, number, point, distance);
+                else if (chunk.isIslandChunkInfluence) BeginPhase(rig, number, point, distance);
+                else Aim(rig, point, distance);
             }
         }
     }
@@ -46,6 +50,12 @@ public sealed class UpdateBoundsSystem(Contexts contexts) : IExecuteSystem
         phase.AddCameraSliderPointDistanceTarget(-distance);
     }
 
+    static void Aim(CameraEntity rig, Vector3 point, float distance)
+    {
+        rig.ReplaceCameraPivotPointPosition(point);
+        rig.ReplaceCameraSliderPointPosition(new(0, 0, -distance));
+    }
+
     static void Frame(CameraEntity rig, Vector3 point, float distance)
     {
         rig.cameraTransform.value.LocalPosition = Vector3.Zero;
@@ -54,9 +64,8 @@ public sealed class UpdateBoundsSystem(Contexts contexts) : IExecuteSystem
         rig.ReplaceCameraZoomDistance(MathF.Abs(rig.cameraZoomDistanceOffset.value - distance / 2));
         rig.ReplaceCameraZoomScale(1 / rig.cameraZoomDistance.value);
         rig.cameraPivotPoint.value.LocalPosition = point;
-        rig.ReplaceCameraPivotPointPosition(point);
         rig.cameraSliderPoint.value.LocalPosition = new(0, 0, -distance);
-        rig.ReplaceCameraSliderPointPosition(new(0, 0, -distance));
+        Aim(rig, point, distance);
         rig.camera.value.FieldOfView = rig.cameraFieldOfView.value;
     }
 }
