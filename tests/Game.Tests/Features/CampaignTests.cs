@@ -191,6 +191,21 @@ public class CampaignTests
         Assert.Equal(["0.0.0: normal 4", "0.0.1: head 1"], Open());
     }
 
+    /// <summary>Only the stage before it could open it, and that has been won.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"provinceId\":0,")]
+    public void A_stage_without_a_record_can_be_played_once_the_player_is_past_it(string record)
+    {
+        StorageData.IslandStageData.Save(new(0, 0, 0, 1, [3, 0, 0, 0], [2, 0, 0, 0]));
+        StorageData.Preferences.SetString("IslandStage.0.0.1", record);
+        StorageData.IslandStageData.Save(new(0, 0, 2, 0, null, null));
+        Start();
+        Assert.Equal(["0.0.0: normal 4", "0.0.1: locked 1", "0.0.2: head 1"], Open());
+        Win(100001, 0, stars: 1);
+        Assert.Equal(["0.0.0: normal 4", "0.0.1: normal 4", "0.0.2: head 1"], Open());
+    }
+
     void Start()
     {
         contexts = new();

@@ -27,35 +27,30 @@ public sealed class LoadDataSystem(Contexts contexts) : IExecuteSystem
         }
     }
 
-    /// <summary>Returns the farthest stage that is open.</summary>
+    /// <summary>Returns the farthest stage that is open. None before it stays locked: it may be new there, or its record lost.</summary>
     MetaEntity? LoadStages()
     {
         var byStage = difficulties.GetEntities().ToLookup(static difficulty => difficulty.islandStageMetaId.value);
-        MetaEntity? head = null, next = null;
-        foreach (var stage in stages.GetEntities())
-        {
-            var record = StorageData.IslandStageData.Load(stage.islandProvinceId.value, stage.islandId.value, stage.id.value);
-            Restore(stage, record, byStage);
-            if (record.state >= 0) (head, next) = (stage, null);
-            else next ??= stage;
-        }
-        if (head == null || next == null || head.ConvertIslandDifficultToInt() < 1) return head;
+        var all = stages.GetEntities();
+        var records = Array.ConvertAll(all, static stage => StorageData.IslandStageData.Load(stage.islandProvinceId.value, stage.islandId.value, stage.id.value));
+        var head = Array.FindLastIndex(records, static record => record.state >= 0);
         // The campaign has grown since the player won its last stage.
-        Restore(next, new(next.islandProvinceId.value, next.islandId.value, next.id.value, 0, null, null), byStage);
-        return next;
+        if (head >= 0 && head < all.Length - 1 && records[head].state > 0) head++;
+        for (var i = 0; i < all.Length; i++) Restore(all[i], records[i], i <= head ? Math.Max(records[i].state, 0) : records[i].state, byStage);
+        return head < 0 ? null : all[head];
     }
 
-    static void Restore(MetaEntity stage, StorageData.IslandStageData.SaveData record, ILookup<int, MetaEntity> byStage)
+    static void Restore(MetaEntity stage, StorageData.IslandStageData.SaveData record, int state, ILookup<int, MetaEntity> byStage)
     {
         stage.isIslandOnLoadedStateEvent = true;
-        stage.ConvertIslandDifficultToComponent(record.state);
+        stage.ConvertIslandDifficultToComponent(state);
         foreach (var difficulty in byStage[stage.islandStageMetaId.value])
         {
             var id = difficulty.id.value;
             difficulty.isIslandOnLoadedStateEvent = true;
-            difficulty.isIslandUnlockedState = difficulty.isIslandUnlockedStateEvent = id <= record.state;
-            difficulty.isIslandLockedState = difficulty.isIslandLockedStateEvent = id > record.state;
-            difficulty.isIslandStageDifficultyCompleted = difficulty.isIslandStageDifficultyCompletedEvent = id < record.state;
+            difficulty.isIslandUnlockedState = difficulty.isIslandUnlockedStateEvent = id <= state;
+            difficulty.isIslandLockedState = difficulty.isIslandLockedStateEvent = id > state;
+            difficulty.isIslandStageDifficultyCompleted = difficulty.isIslandStageDifficultyCompletedEvent = id < state;
             difficulty.ReplaceIslandStageMaxReachedWave(record.GetWave(id));
             difficulty.ReplaceIslandStageCompleteStars(record.GetStars(id));
         }
