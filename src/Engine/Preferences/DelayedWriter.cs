@@ -42,6 +42,12 @@ public sealed class DelayedWriter : IDisposable
         timer.Change(Delay, Timeout.InfiniteTimeSpan);
     }
 
+    /// <summary>Writes what waits in the next pause already.</summary>
+    public void Hurry()
+    {
+        if (Volatile.Read(ref wanted) != 0) timer.Change(Pause, Timeout.InfiniteTimeSpan);
+    }
+
     /// <summary>Writes now if anything waits to be written. False if it could not.</summary>
     public bool Flush()
     {

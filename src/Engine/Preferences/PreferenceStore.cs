@@ -56,6 +56,9 @@ public sealed class PreferenceStore : IDisposable
         writer?.Request();
     }
 
+    /// <summary>For what a player has fought for: it is on the disk as soon as nothing changes any more.</summary>
+    public void Hurry() => writer?.Hurry();
+
     /// <summary>Writes now what still waits to be written.</summary>
     public void Flush() => writer?.Flush();
 

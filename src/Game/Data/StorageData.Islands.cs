@@ -63,7 +63,11 @@ public static partial class StorageData
             return new(provinceId, islandId, stageId, -1, null, null);
         }
 
-        public static void Save(SaveData data) => Preferences.SetString($"IslandStage.{data.GetKey()}", Json.Write(data));
+        public static void Save(SaveData data)
+        {
+            Preferences.SetString($"IslandStage.{data.GetKey()}", Json.Write(data));
+            Preferences.Hurry();
+        }
 
         /// <summary>A battle of the very first stage has come to its end, won or lost.</summary>
         public static bool IsFirstIslandComplete() => Preferences.Has(FirstStage);

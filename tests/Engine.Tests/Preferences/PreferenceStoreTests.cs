@@ -124,6 +124,23 @@ public sealed class PreferenceStoreTests : IDisposable
         Assert.True(Stopwatch.GetElapsedTime(last, written[^1]).TotalMilliseconds >= 50 || Stopwatch.GetElapsedTime(first, written[^1]).TotalMilliseconds >= 500);
     }
 
+    [Fact]
+    public void What_is_hurried_is_written_before_what_came_earlier()
+    {
+        var written = new List<string>();
+        using DelayedWriter slow = new("One", () => Add("one")), quick = new("The other", () => Add("the other"));
+        slow.Request();
+        quick.Request();
+        quick.Hurry();
+        Assert.True(SpinWait.SpinUntil(() => written.Count == 2, 10_000));
+        Assert.Equal(["the other", "one"], written);
+
+        void Add(string name)
+        {
+            lock (written) written.Add(name);
+        }
+    }
+
     /// <summary>Without pause a write is under way at almost any moment.</summary>
     [Theory]
     [InlineData(1, 1300, "")]
