@@ -37,10 +37,10 @@ public class SystemOrderTests
         """)]
     [InlineData("BattleEnergySystems", "EventCleanupSystem InitializeSystem RequestHandlerSystem GainSystem SpendSystem AddSystem")]
     [InlineData("WalletSystems", """
-        CleanupSystem InitializeSystem LoadDataSystem UnknownRequestSystem RequestHandlerSystem RequestAmountCorrectorSystem IncomeSystem
-        SpendSystem AmountChangedSystem SaveDataSystem
+        CleanupSystem InitializeSystem LoadDataSystem RequestHandlerSystem RequestAmountCorrectorSystem IncomeSystem SpendSystem
+        AmountChangedSystem SaveDataSystem
         """)]
-    [InlineData("ConsumablesSystems", "EventsCleanupSystem InitializeSystem LoadDataSystem BoosterSubSystems SaveDataSystem")]
+    [InlineData("ConsumablesSystems", "EventsCleanupSystem InitializeSystem LoadDataSystem BoosterSubSystems SaveDataSystem UnknownRequestSystem")]
     [InlineData("BoosterSubSystems", """
         RequestHandlerSystem QuantityIncreaseSystem QuantityIncreaseLoadSystem QuantityDecreaseSystem (UseEventCleanupSystem)
         (ConsumableBoosterActivateSelectSystem) (ConsumableBoosterTryUseSystem) (TheStaffOfFrostSystem) (ManaAmuletUseSystem)

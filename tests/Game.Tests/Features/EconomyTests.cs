@@ -49,18 +49,21 @@ public class EconomyTests
         Assert.Equal((20, 3), (CoinWallet.walletAmount.value, contexts.meta.GetGroup(MetaMatcher.WalletAmount).count + contexts.meta.GetGroup(MetaMatcher.BattleEnergy).count));
     }
 
-    [Fact]
-    public void What_nobody_keeps_an_account_of_is_reported_and_dropped()
+    [Theory]
+    [InlineData("id_chest-0")]
+    [InlineData("id_currency-mana")]
+    [InlineData("id_consumables-booster_item0")]
+    public void What_nobody_keeps_an_account_of_is_reported_and_dropped(string id)
     {
         Start();
         var told = new List<string>();
         void Hear(LogLevel level, string text) => told.Add($"{level}: {text}");
         Log.Written += Hear;
-        Income("id_chest-0", 1);
+        Income(id, 1);
         Frame();
         Frame();
         Log.Written -= Hear;
-        Assert.Contains("\"id_chest-0\"", Assert.Single(told, line => line.StartsWith("Error")));
+        Assert.Contains($"\"{id}\"", Assert.Single(told, line => line.StartsWith("Error")));
         Assert.Equal(0, contexts.meta.GetGroup(MetaMatcher.RequestIncome).count);
     }
 

@@ -12,6 +12,8 @@ public sealed class ConsumablesSystems : Feature
         Add(new LoadDataSystem(contexts));
         Add(new BoosterSubSystems(contexts));
         Add(new SaveDataSystem(contexts));
+        // Energy and wallets have taken theirs before.
+        Add(new UnknownRequestSystem(contexts));
     }
 }
 

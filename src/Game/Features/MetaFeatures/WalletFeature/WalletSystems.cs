@@ -10,7 +10,6 @@ public sealed class WalletSystems : Feature
         Add(new CleanupSystem(contexts));
         Add(new InitializeSystem(contexts));
         Add(new LoadDataSystem(contexts));
-        Add(new UnknownRequestSystem(contexts));
         Add(new RequestHandlerSystem(contexts));
         Add(new RequestAmountCorrectorSystem(contexts));
         Add(new IncomeSystem(contexts));
