@@ -12,6 +12,7 @@ if (args is ["--check-content"])
     AuthoredTemplates.Install();
     var findings = ContentCheck.Run(ContentFolder.Root);
     foreach (var finding in findings) Console.WriteLine(finding);
+    if (findings.Count == 0) Console.WriteLine("No mistakes found");
     return findings.Count > 0 ? 1 : 0;
 }
 if (!Options.TryParse(args, out var options, out var mistake))

@@ -16,7 +16,7 @@ public sealed record Options
           --size WxH       size of the window in pixels
           --gallery NAME   opens one thing alone; "list" names them all, "all" takes a picture of each
           --sounds ...     NAME FILE.wav writes a sound or an event, START ... measures sounds
-          --check-content  names every mistake in the folder "content", with file and line
+          --check-content  names mistakes in the folder "content", with file and line
           --timings        prints what the start took, and what frames cost
           --help           this text
         """;

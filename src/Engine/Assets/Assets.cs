@@ -40,6 +40,9 @@ public sealed class Assets
     /// <summary>What no load has asked for so far: authored in vain, once everything is loaded.</summary>
     public IEnumerable<string> Unused => texts.Unused;
 
+    /// <summary>The names of all assets in a file that holds many.</summary>
+    public IEnumerable<string> NamesIn(string file) => texts.NamesIn(file);
+
     /// <exception cref="AssetException">Something in the asset, or in one that it refers to, is wrong.</exception>
     public T Load<T>(string name) where T : class
     {
@@ -58,6 +61,11 @@ public sealed class Assets
             if (--depth == 0) Close(keep: good);
         }
     }
+
+    /// <summary>A finding about an asset as a whole.</summary>
+    public AssetProblem Tell(string name, string message) => texts.Find(name, []) is { } text
+        ? new JsonSource(text.File, text.Text, []) { Start = text.Start }.At(0, null, message)
+        : new(texts.Title(name), 0, message);
 
     /// <summary>Ends in the next <see cref="Update"/>; reading a text is too short to be worth another thread.</summary>
     public AssetLoad<T> LoadAsync<T>(string address) where T : class

@@ -12,6 +12,10 @@ public abstract class ConfigurationAsset
     [JsonIgnore]
     public string Name { get; set; } = "";
 
+    /// <summary>Where it is written, for rules that look at many assets; nowhere if the program made it.</summary>
+    [JsonIgnore]
+    public AssetReport? Place { get; internal set; }
+
     public override string ToString() => Name.Length > 0 ? Name : GetType().Name;
 }
 

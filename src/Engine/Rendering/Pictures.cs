@@ -77,7 +77,15 @@ public static class Pictures
     static Dictionary<string, Picture> ReadAll()
     {
         var found = new Dictionary<string, Picture>();
-        foreach (var file in Directory.EnumerateFiles(Folder, "*.svg").Order(StringComparer.Ordinal)) Read(file, found);
+        foreach (var file in Directory.EnumerateFiles(Folder, "*.svg").Order(StringComparer.Ordinal))
+            try
+            {
+                Read(file, found);
+            }
+            catch (XmlException error)
+            {
+                throw new AssetException([new(Title(file), error.LineNumber, error.Message.Split(" Line ")[0])]);
+            }
         foreach (var name in Skeletons.Names)
         {
             var figure = Skeletons.Get(name);
@@ -93,6 +101,8 @@ public static class Pictures
         }
         return found;
     }
+
+    static string Title(string file) => $"content/art/ui/{Path.GetFileName(file)}";
 
     static void Read(string file, Dictionary<string, Picture> into)
     {
@@ -123,10 +133,10 @@ public static class Pictures
         void Add(string name, string? group, in Rect box, Vector4 edges, float detail, float drop = 0)
         {
             if (!into.TryAdd(name, new(file, group, box, detail, MakeSprite(name, box, edges, drop))))
-                throw Mistake($"the name \"{name}\" is taken already, in {into[name].File}");
+                throw Mistake($"the name \"{name}\" is taken already, in {Title(into[name].File)}");
         }
 
-        FormatException Mistake(string what) => new($"{file}:{((IXmlLineInfo)xml).LineNumber}: {what}");
+        AssetException Mistake(string what) => new([new(Title(file), ((IXmlLineInfo)xml).LineNumber, what)]);
 
         Vector4 BorderOf(XmlReader at) => Numbers(at, "data-border") is [var l, var b, var r, var t] ? new(l, b, r, t) : default;
 

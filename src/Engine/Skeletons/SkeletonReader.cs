@@ -25,7 +25,7 @@ sealed class SkeletonReader
     {
         this.folder = folder;
         data = new(name);
-        file = name + ".rig";
+        file = Title(name);
     }
 
     /// <exception cref="AssetException">Names every mistake with its file and line.</exception>
@@ -36,6 +36,8 @@ sealed class SkeletonReader
         reader.Finish();
         return reader.problems.Count == 0 ? reader.data : throw new AssetException(reader.problems);
     }
+
+    string Title(string name) => $"{Path.GetFileName(Path.GetDirectoryName(folder))}/{Path.GetFileName(folder)}/{name}.rig";
 
     sealed class BoneLine(string name, string file, int line)
     {
@@ -81,7 +83,7 @@ sealed class SkeletonReader
             Report($"\"{name}\" is its own base");
             return;
         }
-        file = name + ".rig";
+        file = Title(name);
         line = 0;
         MotionLines? motion = null;
         HashSet<(string, SkeletonMotion.Channel)> written = [];

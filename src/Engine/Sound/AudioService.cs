@@ -13,21 +13,22 @@ public sealed class AudioService : IAudioService
     {
         library = new SoundLibrary(sources);
         events = sources.Events;
-        Cue Named(string name, string where) => library.Find(name) ?? throw new FormatException($"{where}: there is no sound called '{name}'");
+        const string Playlists = "music/playlists.json", Events = "sounds/events.json";
+        Cue Named(string name, string file, string part) => library.Find(name) ?? throw sources.Mistake(file, part, $"there is no sound called '{name}'");
         foreach (var (name, list) in sources.Playlists)
         {
-            if (list.Fierce.Length > 0 && list.Fierce.Length != list.Calm.Length) throw new FormatException($"{name}: not every calm song has its fierce one");
-            var songs = list.Calm.Select((calm, i) => new PlaylistSong(Named(calm, name), list.Fierce.Length > 0 ? Named(list.Fierce[i], name) : null));
-            playlists[name] = new Playlist([.. songs], list.Bed == "" ? null : Named(list.Bed, name));
+            if (list.Fierce.Length > 0 && list.Fierce.Length != list.Calm.Length) throw sources.Mistake(Playlists, name, "not every calm song has its fierce one");
+            var songs = list.Calm.Select((calm, i) => new PlaylistSong(Named(calm, Playlists, name), list.Fierce.Length > 0 ? Named(list.Fierce[i], Playlists, name) : null));
+            playlists[name] = new Playlist([.. songs], list.Bed == "" ? null : Named(list.Bed, Playlists, name));
         }
         foreach (var (name, actions) in events)
             foreach (var action in actions)
             {
-                if (action.Kind == SoundActionKind.Play) Named(action.Name, name);
+                if (action.Kind == SoundActionKind.Play) Named(action.Name, Events, name);
                 if (action.Kind == SoundActionKind.Music && action.Name != "off" && !playlists.ContainsKey(action.Name))
-                    throw new FormatException($"{name}: there is no playlist called '{action.Name}'");
+                    throw sources.Mistake(Events, name, $"there is no playlist called '{action.Name}'");
                 if (action.Kind == SoundActionKind.Stop && library.Find(action.Name) == null && !sources.Style.Classes.ContainsKey(action.Name))
-                    throw new FormatException($"{name}: there is no sound and no class called '{action.Name}'");
+                    throw sources.Mistake(Events, name, $"there is no sound and no class called '{action.Name}'");
             }
     }
 

@@ -47,12 +47,12 @@ public sealed class SoundLibrary
         {
             // A tuned sound that is played a little faster would be out of tune with the music.
             var speed = recipe.Variants > 1 ? Math.Min(0.025, Signal.Interval(recipe.Vary.Pitch) - 1) : 0;
-            Add([new Cue(name, Class(recipe.Class), speed, recipe.Streak)], DerivedCache.KeyOf(Maker, sources.StyleText, name, text), () => [Make(name, recipe)]);
+            Add([new Cue(name, sources.Style.Classes[recipe.Class], speed, recipe.Streak)], DerivedCache.KeyOf(Maker, sources.StyleText, name, text), () => [Make(name, recipe)]);
         }
         foreach (var (name, (song, text)) in sources.Songs)
         {
             string[] names = song.Mixes.Count > 0 ? [.. song.Mixes.Keys] : [name];
-            Add([.. names.Select(mix => new Cue(mix, Class(song.Class)))], DerivedCache.KeyOf(Maker, sources.StyleText, sources.BandText, name, text), () =>
+            Add([.. names.Select(mix => new Cue(mix, sources.Style.Classes[song.Class]))], DerivedCache.KeyOf(Maker, sources.StyleText, sources.BandText, name, text), () =>
             {
                 var made = new SongMaker(sources.Style, bodies, sources.Band).Make(name, song, new ParallelOptions { MaxDegreeOfParallelism = most });
                 return names.Select(mix => new[] { Clip.From(made[mix]) });
@@ -87,8 +87,6 @@ public sealed class SoundLibrary
         SpinWait.SpinUntil(() => cue.Clips != null);
         return cue.Clips!;
     }
-
-    SoundClass Class(string name) => sources.Style.Classes.TryGetValue(name, out var kind) ? kind : throw new FormatException($"There is no class of sounds called '{name}'");
 
     void Add(Cue[] together, string key, Func<IEnumerable<Clip[]>> make)
     {

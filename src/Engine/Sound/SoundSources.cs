@@ -7,19 +7,30 @@ namespace Engine.Sound;
 /// <summary>Everything that is authored about sound: recipes, songs, playlists and events.</summary>
 public sealed class SoundSources
 {
+    readonly string content;
+
     public SoundSources(string content)
     {
+        this.content = content;
         (Style, StyleText) = Read<SoundStyle>(content, "sounds", "style.json");
         foreach (var (name, kind) in Style.Classes) kind.Name = name;
         foreach (var file in Names(content, "sounds", "effects"))
         {
             var (recipes, text) = Read<Dictionary<string, Recipe>>(content, "sounds", "effects", file);
             using var parts = JsonDocument.Parse(text, new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
-            foreach (var (name, recipe) in recipes) Effects.Add(name, (recipe, parts.RootElement.GetProperty(name).GetRawText()));
+            foreach (var (name, recipe) in recipes)
+            {
+                ExpectClass(recipe.Class, $"sounds/effects/{file}", name);
+                Effects.Add(name, (recipe, parts.RootElement.GetProperty(name).GetRawText()));
+            }
         }
         (Band, BandText) = Read<Dictionary<string, Instrument>>(content, "music", "band.json");
         foreach (var file in Names(content, "music", "songs"))
-            Songs.Add(Path.GetFileNameWithoutExtension(file), Read<Song>(content, "music", "songs", file));
+        {
+            var song = Read<Song>(content, "music", "songs", file);
+            ExpectClass(song.Value.Class, $"music/songs/{file}", "class");
+            Songs.Add(Path.GetFileNameWithoutExtension(file), song);
+        }
         Playlists = Read<Dictionary<string, PlaylistSource>>(content, "music", "playlists.json").Value;
         Events = Read<Dictionary<string, SoundAction[]>>(content, "sounds", "events.json").Value;
         Crowd = Read<Dictionary<string, double>>(content, "sounds", "crowd.json").Value;
@@ -45,6 +56,18 @@ public sealed class SoundSources
     /// <summary>The events of a wild moment, each with how often it comes in a second.</summary>
     public Dictionary<string, double> Crowd { get; }
 
+    /// <summary>For names that lead nowhere: points to the line on which the part that uses them begins.</summary>
+    internal AssetException Mistake(string file, string part, string what)
+    {
+        var line = 1 + File.ReadLines(Path.Combine(content, file)).TakeWhile(text => !text.Contains($"\"{part}\"", StringComparison.Ordinal)).Count();
+        return new([new($"content/{file}", line, $"{part}: {what}")]);
+    }
+
+    void ExpectClass(string name, string file, string part)
+    {
+        if (!Style.Classes.ContainsKey(name)) throw Mistake(file, part, $"there is no class of sounds called '{name}'");
+    }
+
     static IEnumerable<string> Names(params string[] folder) =>
         Directory.GetFiles(Path.Combine(folder), "*.json").Select(file => Path.GetFileName(file)).Order(StringComparer.Ordinal);
 
@@ -57,7 +80,7 @@ public sealed class SoundSources
         }
         catch (JsonException error)
         {
-            throw new FormatException($"{string.Join('/', path[1..])}:{error.LineNumber + 1}: {error.Message.Split(" Path:")[0]}", error);
+            throw new AssetException([new($"content/{string.Join('/', path[1..])}", (int)(error.LineNumber ?? 0) + 1, error.Message.Split(" Path:")[0])]);
         }
     }
 }

@@ -64,20 +64,19 @@ public sealed class IslandStageConfig : ConfigurationAsset, IValidated
         _ => islandStageRewardConfig?.normal,
     })?.rewards ?? [];
 
-    /// <summary>Where the stage is written, for rules that look at the whole campaign.</summary>
-    internal AssetReport? Place { get; private set; }
-
     public void Validate(AssetReport report)
     {
-        Place = report;
-        Check(IslandStageDifficulty.Normal, nameof(MasteryWaves));
-        Check(IslandStageDifficulty.Hard, nameof(TacticsWaves));
-        Check(IslandStageDifficulty.Insane, nameof(StrategyWaves));
+        var isNormalRight = Check(IslandStageDifficulty.Normal, nameof(MasteryWaves));
+        // Those without waves of their own would repeat what is wrong there.
+        if (isNormalRight || TacticsWaves.wavesData.Length > 0) Check(IslandStageDifficulty.Hard, nameof(TacticsWaves));
+        if (isNormalRight || StrategyWaves.wavesData.Length > 0) Check(IslandStageDifficulty.Insane, nameof(StrategyWaves));
         report.Expect(Waves.Length == MasteryWaves.wavesData.Length, $"the menus would show {Waves.Length} waves, but Normal has {MasteryWaves.wavesData.Length}", nameof(wavesData));
 
-        void Check(IslandStageDifficulty difficulty, string field)
+        bool Check(IslandStageDifficulty difficulty, string field)
         {
-            foreach (var problem in StageRules.CheckWaves(WavesAt(difficulty), islandMapData)) report.Error(problem, field);
+            var problems = StageRules.CheckWaves(WavesAt(difficulty), islandMapData).ToArray();
+            foreach (var problem in problems) report.Error(problem, field);
+            return problems.Length == 0;
         }
     }
 }

@@ -17,11 +17,8 @@ public sealed class IslandStageRewardSection
     public IslandStageRewardData[] rewards = [];
 }
 
-public sealed class IslandStageRewardData : IValidated
+public sealed class IslandStageRewardData : ConfigurationAsset
 {
     [Required] public GameItemData gameItem = null!;
     [Positive] public int amount = 1;
-
-    public void Validate(AssetReport report) =>
-        report.Expect(LocalDataBase.CanBeEarned(gameItem.MetaId), $"expected a currency or a booster, found \"{gameItem.MetaId}\"", nameof(gameItem));
 }

@@ -3,7 +3,7 @@ using Engine;
 namespace Game.Runtime.Configs;
 
 /// <summary>One way to change a battle, with the words and the picture by which players know it.</summary>
-public sealed class ModifierDefinition : ConfigurationAsset
+public sealed class ModifierDefinition : ConfigurationAsset, IValidated
 {
     [Required] public string id = "";
 
@@ -21,6 +21,9 @@ public sealed class ModifierDefinition : ConfigurationAsset
     // Written before and after the first value, as in "+20%".
     public string labelPrefix = "";
     public string labelSuffix = "";
+
+    public void Validate(AssetReport report) =>
+        report.Expect(Name.Length == 0 || id == "id_modifier_" + Name, $"expected \"id_modifier_{Name}\", found \"{id}\"", nameof(id));
 }
 
 public sealed class ModifierParameter
@@ -36,6 +39,7 @@ public sealed class ModifierAssignment : IValidated
     public float[] values = [];
 
     public void Validate(AssetReport report) => report.Expect(
-        values.Length >= definition.parameters.Length,
-        $"{definition.id} needs {definition.parameters.Length} values, found {values.Length}", nameof(values));
+        // Its label shows the first one.
+        values.Length >= Math.Max(definition.parameters.Length, 1),
+        $"{definition.id} needs {Math.Max(definition.parameters.Length, 1)} values, found {values.Length}", nameof(values));
 }

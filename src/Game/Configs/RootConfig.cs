@@ -41,5 +41,5 @@ public sealed class RootConfig : ConfigurationAsset, IValidated
     [Required] public MetaConfig metaConfig = null!;
     [Required] public GlobalTutorialConfig globalTutorialConfig = null!;
 
-    public void Validate(AssetReport report) => CampaignRules.Check(islandsBundleConfig, userContentConfig);
+    public void Validate(AssetReport report) => CampaignRules.Check(this);
 }

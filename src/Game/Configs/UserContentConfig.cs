@@ -4,7 +4,7 @@ using Game.Runtime.Data;
 namespace Game.Runtime.Configs;
 
 /// <summary>What opens to the player as the campaign goes on: each thing with the first victory on its stage.</summary>
-public sealed class UserContentConfig : ConfigurationAsset
+public sealed class UserContentConfig : ConfigurationAsset, IValidated
 {
     [Required] public UserContent squadsMenuUpgrade = null!;
     [Required] public UserContent squadsMenuHeal = null!;
@@ -39,9 +39,15 @@ public sealed class UserContentConfig : ConfigurationAsset
         buildingMonasteryLevel1, buildingMonasteryLevel2, buildingMonasteryLevel3, mana,
         navigationMenuOption1, navigationMenuOption2, navigationMenuOption3, navigationMenuOption4, navigationMenuOption5, consumables,
     ];
+
+    public void Validate(AssetReport report)
+    {
+        foreach (var (item, id) in All.Zip(LocalDataBase.DataTable[Table.UserContent].Keys))
+            if (item.id != id) item.Place?.Error($"expected \"{id}\" here, found \"{item.id}\"", nameof(item.id));
+    }
 }
 
-public sealed class UserContent : IValidated
+public sealed class UserContent : ConfigurationAsset, IValidated
 {
     [Required, MetaId(Table.UserContent)] public string id = "";
 
@@ -61,16 +67,9 @@ public sealed class UserContent : IValidated
     /// <summary>It does not exist in the game.</summary>
     public bool disabled;
 
-    /// <summary>Where it is written, for rules that look at the whole campaign.</summary>
-    internal AssetReport? Place { get; private set; }
-
-    public void Validate(AssetReport report)
-    {
-        Place = report;
-        report.Expect(
-            unlocked || disabled || header.Length > 0 && description.Length > 0 && icon != null,
-            "what opens during play needs a header, a description and an icon");
-    }
+    public void Validate(AssetReport report) => report.Expect(
+        unlocked || disabled || header.Length > 0 && description.Length > 0 && icon != null,
+        "what opens during play needs a header, a description and an icon");
 
     public override string ToString() => $"UserContent [{id} | {province}.{island}.{level} | {unlocked} | {disabled}]";
 }

@@ -55,7 +55,7 @@ public sealed class GameItemDataBaseConfig : ConfigurationAsset
 
 public record struct Price
 {
-    [MetaId(Table.Currency)] public string walletId;
+    [PaymentId] public string walletId;
     public int value;
 }
 

@@ -100,16 +100,19 @@ public static class LocalDataBase
 
     public static string GetSpecial1Id() => "id_special_starter-pack-0";
 
-    /// <summary>Battles, tasks and purchases can give it: all currencies but mana, which lasts for one battle, and boosters.</summary>
-    public static bool CanBeEarned(string id) =>
-        id != "id_currency-mana" && (DataTable[Table.Currency].ContainsKey(id) || DataTable[Table.ConsumablesBooster].ContainsKey(id));
-
     public static bool GetIdsByTable(Table table, out string[] ids)
     {
         var found = DataTable.TryGetValue(table, out var entries);
         ids = found ? [.. entries!.Keys] : [];
         return found;
     }
+}
+
+/// <summary>A text field that says in what a price is paid, or nothing.</summary>
+public sealed class PaymentIdAttribute : RuleAttribute
+{
+    public override string? Explain(object? value) =>
+        value is null or "" || (string)value == LocalDataBase.GetSoftCurrencyId() || (string)value == LocalDataBase.GetHardCurrencyId() ? null : $"nothing can be paid in \"{value}\"";
 }
 
 /// <summary>A text field that takes an id of one table, or nothing.</summary>

@@ -37,7 +37,7 @@ public sealed class IslandMapReader
             if (line.StartsWith("piece", StringComparison.Ordinal)) ReadSide(line, i + 1);
             else if (line.Length > 0) ReadRow(line, i + 1);
         }
-        if (rows.Count == 0) Report(0, "no island is drawn here");
+        if (rows.Count == 0) Report(1, "no island is drawn here");
         rows.Reverse();
 
         var width = rows.Count > 0 ? rows[0].Ground.Length : 0;
@@ -127,5 +127,7 @@ public sealed class IslandMapReader
 
     void ReportCell(int cell, IslandMapData map, string message) => Report(rows[cell / map.width].Line, $"cell {cell % map.width + 1}: {message}");
 
-    void ReportChunk(int chunk, IslandMapData map, string message) => Report(sides.GetValueOrDefault(chunk).Line, message);
+    /// <summary>Points to the piece's side, or to the first row in which it is drawn; to the drawing if it is not.</summary>
+    void ReportChunk(int chunk, IslandMapData map, string message) =>
+        Report(sides.TryGetValue(chunk, out var written) ? written.Line : (rows.FindLast(row => row.Pieces.Contains($"{chunk}")) ?? rows[^1]).Line, message);
 }

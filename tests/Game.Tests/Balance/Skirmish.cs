@@ -141,7 +141,7 @@ sealed class Skirmish
                 Health = config.hp, Speed = speed.movementSpeed, ResistPhysical = config.physicalResist, ResistMagical = config.magicalResist, Attack = attack, Blocks = blocks,
             };
 
-            static Attack Melee(UnitMeleeAttack melee) => new(melee.damage, melee.attackDuration, melee.attackReloadTime);
+            static Attack Melee(UnitAttack melee) => new(melee.damage, melee.attackDuration, melee.attackReloadTime);
         }
 
         public float Distance(float time) => MathF.Max(Start - Speed * time, 0);

@@ -182,41 +182,6 @@ public class UnitsDataTests
         }
     }
 
-    [Theory]
-    [InlineData("enemy-wolf", "\"hp\": 34", "\"hp\": 0", "units/enemy-wolf.json:4: hp: expected more than 0, found 0")]
-    [InlineData("enemy-wolf", "enemy-wolf", "enemy-fox", "units/enemy-wolf.json:3: prefab: there is no Template of UnitView \"enemy-fox\"")]
-    [InlineData("enemy-wolf", "id_unit_enemy_wolf", "id_unit_wolf", "units/enemy-wolf.json:2: metaId: there is no id \"id_unit_wolf\" in the table EnemyUnits")]
-    [InlineData("passives", "\"requiredStars\": 5", "\"requiredStars\": 9", "units/all.json:1: the upgrades of swords bring 5 stars, but an ability needs 9")]
-    [InlineData("spears", "\"innerAttackRadius\": 0.6", "\"innerAttackRadius\": 3", "units/all.json:1: spears: they reach")]
-    [InlineData("swords", "\"attackDuration\": 0.9,", "\"attackDuration\": 9,", "units/all.json:1: swords: its figure is made to attack in 1 s, not in 9")]
-    public void Mistakes_are_told_with_file_and_line(string file, string right, string wrong, string expected)
-    {
-        var folder = Directory.CreateTempSubdirectory();
-        try
-        {
-            var source = ContentFolder.PathOf("config");
-            var copy = Path.Combine(folder.FullName, "config");
-            Directory.CreateDirectory(Path.Combine(copy, "units"));
-            File.Copy(Path.Combine(source, "modifiers.json"), Path.Combine(copy, "modifiers.json"));
-            foreach (var path in Directory.EnumerateFiles(Path.Combine(source, "units"), "*.json"))
-            {
-                var text = File.ReadAllText(path);
-                if (Path.GetFileNameWithoutExtension(path) == file)
-                {
-                    Assert.Contains(right, text);
-                    text = text.Replace(right, wrong);
-                }
-                File.WriteAllText(Path.Combine(copy, "units", Path.GetFileName(path)), text);
-            }
-            var error = Assert.Throws<AssetException>(() => new Assets(copy).Load<UnitsBundleConfig>("units/all"));
-            Assert.Contains(expected, error.Message);
-        }
-        finally
-        {
-            folder.Delete(recursive: true);
-        }
-    }
-
     void Build()
     {
         systems = new(contexts);

@@ -57,9 +57,9 @@ public class IslandMapTests
     [InlineData("1M 1 | 1 1\n0 0^ | 1 2\npiece 2 from north", "island.txt:3: piece 2 runs into earlier land on its way from north")]
     [InlineData("1M 1 1 | 1 1 .", "island.txt:1: cell 3: the ground belongs to no piece")]
     [InlineData("1M 1 | 1 1\n1 | 1 1", "island.txt:2: expected 1 cells of ground")]
-    [InlineData("1M 1 | 1 3", "island.txt: piece 2 is missing")]
-    [InlineData("1M 1 . 1 | 1 1 . 2", "island.txt: piece 2 touches no land")]
-    [InlineData("1 1", "island.txt: the island has no monastery")]
+    [InlineData("1M 1 | 1 3", "island.txt:1: piece 2 is missing")]
+    [InlineData("1M 1 . 1 | 1 1 . 2", "island.txt:1: piece 2 touches no land")]
+    [InlineData("1 1", "island.txt:1: the island has no monastery")]
     [InlineData("1M 1 1M", "island.txt:1: cell 1: the monastery must be one building")]
     [InlineData("1M 1 | 2 1", "island.txt:1: cell 1: the monastery must stand on piece 1")]
     [InlineData("1M 1 1>", "island.txt:1: cell 3: the ladder needs free ground at both ends")]
@@ -68,7 +68,7 @@ public class IslandMapTests
     [InlineData("1M 1? 4", "island.txt:1: cell 2: nothing is known by the sign \"?\"")]
     [InlineData("1M 1\npiece 2 from above", "island.txt:2: expected \"piece 2 from north\"")]
     [InlineData("1M 1\npiece 2 from west", "island.txt:2: piece 2 does not come over the sea")]
-    [InlineData("# nothing", "island.txt: no island is drawn here")]
+    [InlineData("# nothing", "island.txt:1: no island is drawn here")]
     public void A_mistake_is_told_with_its_place(string drawing, string expected)
     {
         var error = Assert.Throws<AssetException>(() => Read(drawing));

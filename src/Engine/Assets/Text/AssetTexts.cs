@@ -32,17 +32,24 @@ sealed class AssetTexts(string folder)
         asked.Add(name);
         if (Files.TryGetValue(name, out var path)) return new(Title(name), ReadText(path), 0);
         var slash = name.LastIndexOf('/');
-        if (slash < 0 || !Files.TryGetValue(name[..slash], out path)) return null;
-        if (!collections.TryGetValue(name[..slash], out var collection))
-            collections[name[..slash]] = collection = Collection.Read(Title(name[..slash]), ReadText(path), problems);
-        return collection.Entries.TryGetValue(name[(slash + 1)..], out var start) ? new(collection.File, collection.Text, start) : null;
+        return slash >= 0 && CollectionOf(name[..slash], problems) is { } collection && collection.Entries.TryGetValue(name[(slash + 1)..], out var start)
+            ? new(collection.File, collection.Text, start)
+            : null;
     }
+
+    public IEnumerable<string> NamesIn(string file) => CollectionOf(file, [])?.Entries.Keys.Select(entry => $"{file}/{entry}") ?? [];
 
     /// <summary>Reads everything anew from now on.</summary>
     public void Forget()
     {
         files = null;
         collections.Clear();
+    }
+
+    Collection? CollectionOf(string file, List<AssetProblem> problems)
+    {
+        if (collections.TryGetValue(file, out var known)) return known;
+        return Files.TryGetValue(file, out var path) ? collections[file] = Collection.Read(Title(file), ReadText(path), problems) : null;
     }
 
     string NameOf(string path) => Path.GetRelativePath(folder, path)[..^Ending.Length].Replace('\\', '/');

@@ -107,6 +107,7 @@ sealed class ObjectFormat(Type type) : JsonFormat
         {
             for (var i = 0; i < all.Length; i++)
                 if (!seen[i]) CheckLeftOut(all[i], target, source, start);
+            if (target is ConfigurationAsset asset) asset.Place = new(source, start);
             if (target is IValidated validated) assets.CheckLater(validated, source, start);
         }
         // A constructor may rely on what could not be read.

@@ -49,7 +49,7 @@ public sealed class PassiveAbilityModifierConfig
     [Required] public ModifierAssignment modifier = null!;
 }
 
-public abstract class PassiveAbilityPlayerConfig
+public abstract class PassiveAbilityPlayerConfig : ConfigurationAsset
 {
     [Required] public string name = "";
     public string description = "";

@@ -27,7 +27,7 @@ public sealed class UnitMovement
     [Positive] public float downwardSpeedModifier = .8f;
 }
 
-public class UnitAttack
+public class UnitAttack : ConfigurationAsset
 {
     public DamageType damageType = DamageType.Physical;
     [Range(0)] public float damage;
@@ -42,8 +42,8 @@ public class UnitAttack
 
 public sealed class UnitMeleeAttack : UnitAttack
 {
-    /// <summary>From how far the unit takes up a fight, and how far it leaves its hero for one. Without, it waits for others to begin.</summary>
-    [Positive] public float? actionRadius;
+    /// <summary>From how far the unit takes up a fight, and how far it leaves its hero for one. Those who only defend themselves have none.</summary>
+    [Positive] public float actionRadius;
 }
 
 public sealed class UnitArrowAttack : UnitAttack
@@ -64,7 +64,7 @@ public sealed class UnitArrowAttack : UnitAttack
 }
 
 /// <summary>A sphere or stone that is charged, rises over its target and comes down on everybody there.</summary>
-public sealed class UnitChargedShot
+public sealed class UnitChargedShot : ConfigurationAsset
 {
     /// <summary>Charging takes as long as the figure's attack; the sphere needs the first second to appear.</summary>
     [Range(1.1)] public float castTimer = 2;

@@ -86,7 +86,7 @@ public sealed class UnitEnemyIncorporealConfig : UnitEnemyConfig
 
     [Required] public UnitSiegeAttack siege = null!;
     [Required] public UnitMovement movement = null!;
-    [Required] public UnitMeleeAttack melee = null!;
+    [Required] public UnitAttack melee = null!;
 }
 
 /// <summary>Shoots at buildings from where it landed.</summary>

@@ -32,7 +32,7 @@ public abstract class UnitPlayerConfig : UnitConfig, IValidated
 
     /// <summary>What it takes to have a lost squad back.</summary>
     [Range(0)] public int respawnCost;
-    [MetaId(Table.Currency)] public string respawnCurrency = LocalDataBase.GetHardCurrencyId();
+    [Required, PaymentId] public string respawnCurrency = "";
 
     // In mana.
     [Range(0)] public int healCost;
@@ -70,7 +70,7 @@ public abstract class UnitPlayerConfig : UnitConfig, IValidated
 }
 
 /// <summary>What a promotion in battle changes. Numbers are factors on those of the first level, pictures take the places of its own.</summary>
-public sealed class UnitTierData
+public sealed class UnitTierData : ConfigurationAsset
 {
     [Positive] public float oneUnitHealth = 1;
     [Positive] public float movementSpeed = 1;
@@ -129,7 +129,7 @@ public sealed class UnitPlayerMagesConfig : UnitPlayerConfig
     public override UnitTypes Type => UnitTypes.Mage;
 
     /// <summary>For those who come too near.</summary>
-    [Required] public UnitMeleeAttack melee = null!;
+    [Required] public UnitAttack melee = null!;
 
     [Required] public UnitChargedShot sphere = null!;
 

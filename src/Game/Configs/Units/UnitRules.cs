@@ -3,7 +3,7 @@ using Game.Runtime.Features.GameFeatures.UnitSpawnFeature.Views;
 
 namespace Game.Runtime.Configs.Units;
 
-/// <summary>What numbers, bodies and figures of the units have to agree on. Each broken rule is a sentence.</summary>
+/// <summary>What numbers, bodies and figures of the units have to agree on.</summary>
 static class UnitRules
 {
     /// <summary>A figure moves faster or slower to fill its attack; beyond this it looks wrong.</summary>
@@ -12,84 +12,97 @@ static class UnitRules
     /// <summary>Two bodies reach each other over a gap of this width.</summary>
     const float MeleeGap = .2f;
 
-    public static IEnumerable<string> Check(UnitsBundleConfig units)
+    public static void Check(UnitsBundleConfig units)
     {
         var (swords, bows, spears, mages) = (units.UnitPlayerSwordsConfig, units.UnitPlayerBowsConfig, units.UnitPlayerSpearsConfig, units.UnitPlayerMagesConfig);
-        var passives = units.PlayerUnitPassiveAbilitiesConfig;
-        var upgrades = units.UnitMetaUpgradeConfig;
-        return
+        var (archer, necromancer, scatter) = (units.UnitEnemyBowsConfig, units.UnitEnemyNecromancerConfig, units.UnitEnemyAntiInfantryCatapultConfig);
+        UnitEnemyConfig[] throwers =
         [
-            .. CheckAttack(swords, swords.unitPrefab, swords.melee.attackDuration),
-            .. CheckAttack(bows, bows.unitPrefab, bows.range.attackDuration),
-            .. CheckAttack(spears, spears.unitPrefab, spears.melee.attackDuration),
-            .. CheckAttack(mages, mages.leaderPrefab, mages.sphere.castTimer),
-            .. CheckAttack(units.UnitEnemySwordsConfig, units.UnitEnemySwordsConfig.melee),
-            .. CheckAttack(units.UnitEnemyBowsConfig, units.UnitEnemyBowsConfig.range),
-            .. CheckAttack(units.UnitEnemyGolemsConfig, units.UnitEnemyGolemsConfig.melee),
-            .. CheckAttack(units.UnitEnemyIncorporealConfig, units.UnitEnemyIncorporealConfig.melee),
-            .. CheckAttack(units.UnitEnemySlimeConfig, units.UnitEnemySlimeConfig.melee),
-            .. CheckAttack(units.UnitEnemyWolfConfig, units.UnitEnemyWolfConfig.melee),
-            .. CheckAttack(units.UnitEnemyNecromancerConfig, units.UnitEnemyNecromancerConfig.range),
-            .. CheckAttack(units.UnitEnemyShieldsConfig, units.UnitEnemyShieldsConfig.melee),
-
-            .. CheckShooters([bows.unitPrefab, bows.leaderPrefab, mages.leaderPrefab,
-                units.UnitEnemyBowsConfig.prefab, units.UnitEnemyNecromancerConfig.prefab, units.UnitEnemyAntiInfantryCatapultConfig.prefab]),
-            .. CheckThrowers([units.UnitEnemySwordsConfig.prefab, units.UnitEnemyBowsConfig.prefab, units.UnitEnemyGolemsConfig.prefab,
-                units.UnitEnemyIncorporealConfig.prefab, units.UnitEnemyCatapultConfig.prefab, units.UnitEnemyNecromancerConfig.prefab,
-                units.UnitEnemyShieldsConfig.prefab, units.UnitEnemyShamanConfig.prefab]),
-            .. CheckInnerRadius(spears, units.UnitEnemySwordsConfig.prefab),
-
-            .. CheckStars("swords", upgrades.swords, passives.Swords.upgradeManaCostPassiveAbility, passives.Swords.healSpeedPassiveAbility,
-                passives.Swords.moveSpeedPassiveAbility, passives.Swords.attackDamagePassiveAbility),
-            .. CheckStars("bows", upgrades.bows, passives.Bows.attackRangePassiveAbility, passives.Bows.attackSpeedPassiveAbility,
-                passives.Bows.attackDamagePassiveAbility, passives.Bows.accuracyPassiveAbility),
-            .. CheckStars("spears", upgrades.spears, passives.Spears.pushPassiveAbility, passives.Spears.damageResistPassiveAbility,
-                passives.Spears.attackDamagePassiveAbility, passives.Spears.regenerationPassiveAbility),
-            .. CheckStars("mages", upgrades.mages, passives.Mages.passiveAbilities.Length + 1),
-            .. CheckPrices(swords, passives.Swords.upgradeManaCostPassiveAbility.manaCostModifier),
+            units.UnitEnemySwordsConfig, archer, units.UnitEnemyGolemsConfig, units.UnitEnemyIncorporealConfig,
+            units.UnitEnemyCatapultConfig, necromancer, units.UnitEnemyShieldsConfig, units.UnitEnemyShamanConfig,
         ];
+
+        CheckIds((UnitPlayerConfig[])[swords, bows, spears, mages], static unit => unit.metaId);
+        CheckIds((UnitEnemyConfig[])[.. throwers, units.UnitEnemySlimeConfig, units.UnitEnemyWolfConfig, scatter], static unit => unit.metaId);
+
+        CheckPace(swords.unitPrefab, swords.melee);
+        CheckPace(bows.unitPrefab, bows.range);
+        CheckPace(spears.unitPrefab, spears.melee);
+        CheckPace(mages.leaderPrefab, mages.sphere, mages.sphere.castTimer, nameof(mages.sphere.castTimer));
+        CheckPace(units.UnitEnemySwordsConfig.prefab, units.UnitEnemySwordsConfig.melee);
+        CheckPace(archer.prefab, archer.range);
+        CheckPace(units.UnitEnemyGolemsConfig.prefab, units.UnitEnemyGolemsConfig.melee);
+        CheckPace(units.UnitEnemyIncorporealConfig.prefab, units.UnitEnemyIncorporealConfig.melee);
+        CheckPace(units.UnitEnemySlimeConfig.prefab, units.UnitEnemySlimeConfig.melee);
+        CheckPace(units.UnitEnemyWolfConfig.prefab, units.UnitEnemyWolfConfig.melee);
+        CheckPace(necromancer.prefab, necromancer.range);
+        CheckPace(units.UnitEnemyShieldsConfig.prefab, units.UnitEnemyShieldsConfig.melee);
+
+        CheckShooter(bows, bows.unitPrefab, nameof(bows.unitPrefab));
+        CheckShooter(bows, bows.leaderPrefab, nameof(bows.leaderPrefab));
+        CheckShooter(mages, mages.leaderPrefab, nameof(mages.leaderPrefab));
+        foreach (var enemy in (UnitEnemyConfig[])[archer, necromancer, scatter]) CheckShooter(enemy, enemy.prefab, nameof(enemy.prefab));
+        foreach (var enemy in throwers)
+            if (enemy.prefab.Prototype is { _hitCollider: not null, _siegeShotPoint: null })
+                enemy.Place?.Error($"{enemy.prefab.Name} needs a place from which it throws at buildings", nameof(enemy.prefab));
+        CheckInnerRadius(spears, units.UnitEnemySwordsConfig.prefab);
+        if (necromancer.enemySpawnId == necromancer.metaId) necromancer.Place?.Error("those whom it calls would call others without end", nameof(necromancer.enemySpawnId));
+
+        var (passives, upgrades) = (units.PlayerUnitPassiveAbilitiesConfig, units.UnitMetaUpgradeConfig);
+        CheckStars(upgrades.swords, passives.Swords.upgradeManaCostPassiveAbility, passives.Swords.healSpeedPassiveAbility,
+            passives.Swords.moveSpeedPassiveAbility, passives.Swords.attackDamagePassiveAbility);
+        CheckStars(upgrades.bows, passives.Bows.attackRangePassiveAbility, passives.Bows.attackSpeedPassiveAbility,
+            passives.Bows.attackDamagePassiveAbility, passives.Bows.accuracyPassiveAbility);
+        CheckStars(upgrades.spears, passives.Spears.pushPassiveAbility, passives.Spears.damageResistPassiveAbility,
+            passives.Spears.attackDamagePassiveAbility, passives.Spears.regenerationPassiveAbility);
+        CheckStars(upgrades.mages, passives.Mages.passiveAbilities.Length + 1, passives.Mages, nameof(passives.Mages.passiveAbilities));
+        CheckPrices([swords.level2, swords.level3], passives.Swords.upgradeManaCostPassiveAbility.manaCostModifier);
     }
 
-    static IEnumerable<string> CheckAttack(UnitEnemyConfig unit, UnitAttack attack) => CheckAttack(unit, unit.prefab, attack.attackDuration);
-
-    static IEnumerable<string> CheckAttack(UnitConfig unit, Template<UnitView> template, float seconds)
+    /// <summary>There are as many kinds as ids, so two with the same leave one that nobody can call.</summary>
+    static void CheckIds<T>(T[] units, Func<T, string> idOf) where T : UnitConfig
     {
-        if (template.Prototype.SceneObject.GetComponentInChildren<SkeletonAnimation>()?.Data.FindAnimation("attack") is not { } attack) yield break;
-        var pace = attack.Duration / seconds;
-        if (pace is < SlowestPace or > FastestPace)
-            yield return FormattableString.Invariant($"{unit}: its figure is made to attack in {attack.Duration} s, not in {seconds}");
+        foreach (var same in units.GroupBy(idOf))
+            foreach (var unit in same.Skip(1)) unit.Place?.Error($"{same.First()} has the id \"{same.Key}\" already", nameof(UnitEnemyConfig.metaId));
+    }
+
+    static void CheckPace(Template<UnitView> template, UnitAttack attack) => CheckPace(template, attack, attack.attackDuration, nameof(attack.attackDuration));
+
+    static void CheckPace(Template<UnitView> template, ConfigurationAsset attack, float seconds, string field)
+    {
+        if (template.Prototype.SceneObject.GetComponentInChildren<SkeletonAnimation>()?.Data.FindAnimation("attack") is not { } motion) return;
+        if (motion.Duration / seconds is < SlowestPace or > FastestPace)
+            attack.Place?.Error(FormattableString.Invariant($"the figure is made to attack in {motion.Duration} s, not in {seconds}"), field);
     }
 
     // Templates without a hit box are the blanks of tests.
-    static IEnumerable<string> CheckShooters(Template<UnitView>[] templates) =>
-        from template in templates
-        where template.Prototype is { _hitCollider: not null, _shotPoints.Length: 0 }
-        select $"{template.Name} needs a place from which its shots leave";
-
-    static IEnumerable<string> CheckThrowers(Template<UnitView>[] templates) =>
-        from template in templates
-        where template.Prototype is { _hitCollider: not null, _siegeShotPoint: null }
-        select $"{template.Name} needs a place from which it throws at buildings";
-
-    static IEnumerable<string> CheckInnerRadius(UnitPlayerSpearsConfig spears, Template<UnitView> foe)
+    static void CheckShooter(UnitConfig unit, Template<UnitView> template, string field)
     {
-        if (spears.unitPrefab.Prototype._hitCollider is not { } own || foe.Prototype._hitCollider is not { } other) yield break;
+        if (template.Prototype is { _hitCollider: not null, _shotPoints.Length: 0 }) unit.Place?.Error($"{template.Name} needs a place from which its shots leave", field);
+    }
+
+    static void CheckInnerRadius(UnitPlayerSpearsConfig spears, Template<UnitView> foe)
+    {
+        if (spears.unitPrefab.Prototype._hitCollider is not { } own || foe.Prototype._hitCollider is not { } other) return;
         var reach = own.Radius + other.Radius + MeleeGap;
         if (spears.innerAttackRadius >= reach)
-            yield return FormattableString.Invariant($"{spears}: they reach {reach} far, so they would never strike past {spears.innerAttackRadius}");
+            spears.Place?.Error(FormattableString.Invariant($"they reach {reach} far, so they would never strike past {spears.innerAttackRadius}"), nameof(spears.innerAttackRadius));
     }
 
-    static IEnumerable<string> CheckStars(string kind, UnitMetaUpgradeData[] levels, params PassiveAbilityPlayerConfig[] abilities) =>
-        CheckStars(kind, levels, abilities.Max(static ability => ability.requiredStars));
+    static void CheckStars(UnitMetaUpgradeData[] levels, params PassiveAbilityPlayerConfig[] abilities)
+    {
+        foreach (var ability in abilities) CheckStars(levels, ability.requiredStars, ability, nameof(ability.requiredStars));
+    }
 
-    static IEnumerable<string> CheckStars(string kind, UnitMetaUpgradeData[] levels, int needed)
+    static void CheckStars(UnitMetaUpgradeData[] levels, int needed, ConfigurationAsset ability, string field)
     {
         var stars = 1 + levels.Count(static level => level.thresholdLevel);
-        if (stars < needed) yield return $"the upgrades of {kind} bring {stars} stars, but an ability needs {needed}";
+        if (stars < needed) ability.Place?.Error($"the upgrades bring {stars} stars, not {needed}", field);
     }
 
-    static IEnumerable<string> CheckPrices(UnitPlayerSwordsConfig swords, int change)
+    static void CheckPrices(UnitTierData[] tiers, int change)
     {
-        if (Math.Min(swords.level2.cost, swords.level3.cost) + change <= 0) yield return $"{swords}: a promotion would cost nothing once it is {-change} cheaper";
+        foreach (var tier in tiers)
+            if (tier.cost + change <= 0) tier.Place?.Error($"the promotion would cost nothing once it is {-change} cheaper", nameof(tier.cost));
     }
 }

@@ -56,8 +56,5 @@ public sealed class UnitsBundleConfig : ConfigurationAsset, IValidated
     [Required] public PlayerUnitPassiveAbilitiesConfig PlayerUnitPassiveAbilitiesConfig = null!;
     [Required] public ManaDropConfig ManaDropConfig = null!;
 
-    public void Validate(AssetReport report)
-    {
-        foreach (var problem in UnitRules.Check(this)) report.Error(problem);
-    }
+    public void Validate(AssetReport report) => UnitRules.Check(this);
 }

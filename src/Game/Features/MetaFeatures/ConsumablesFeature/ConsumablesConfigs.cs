@@ -40,7 +40,7 @@ public abstract class ConsumablesBoosterConfig : ConsumablesConfig
     /// <summary>The advertisement that pays one of these.</summary>
     public string placementId = "";
     public string gameDescription = "";
-    [Required, MetaId(Table.Currency)] public string currency = "";
+    [Required, PaymentId] public string currency = "";
     [Range(0)] public int price;
 
     /// <summary>What a new player owns.</summary>

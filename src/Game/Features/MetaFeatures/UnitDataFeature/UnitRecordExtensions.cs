@@ -30,8 +30,13 @@ static class UnitRecordExtensions
 
     public static void SetMelee(this MetaEntity unit, UnitMeleeAttack melee)
     {
+        unit.SetMelee((UnitAttack)melee);
+        unit.ReplaceUnitMeleeActionRadius(melee.actionRadius);
+    }
+
+    public static void SetMelee(this MetaEntity unit, UnitAttack melee)
+    {
         unit.isUnitMelee = true;
-        if (melee.actionRadius is { } radius) unit.ReplaceUnitMeleeActionRadius(radius);
         unit.ReplaceUnitMeleeAttackRadius(melee.attackRadius);
         unit.SetMeleeStrength(melee, FirstTier);
     }
