@@ -34,6 +34,7 @@ sealed class IslandLook
         [
             land.Joined(1), .. Enumerable.Range(2, shape.Chunks - 1).Select(land.Drifting),
             BuildingModel.Monastery(MonasteryLevels[0]), BuildingModel.Shrine(false), BuildingModel.Shrine(true), BuildingModel.LadderUp(),
+            .. Skerries.Of(shape.Look),
         ];
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using Engine;
 
@@ -10,12 +11,17 @@ namespace Content.Islands.Meshes;
 public static class Skerries
 {
     static readonly string[] Grounds = ["01. 123 .10", ".10 231 120"];
+    static readonly ConcurrentDictionary<string, LandModel[]> Known = [];
+
+    /// <summary>Their shapes, which are grown once for each look.</summary>
+    public static LandModel[] Of(LandLook look) =>
+        Known.GetOrAdd(look.Name, static (_, look) => [.. Grounds.Select((ground, i) => LandModel.Islet(look, ground, i + 1))], look);
 
     /// <param name="seaLevel">Where the sea lies for the island that they are hung on.</param>
     public static void Place(SceneObject island, LandLook look, Material material, float seaLevel)
     {
         var all = new SceneObject("Skerries", island.Transform);
-        LitMesh[] models = [LandModel.Islet(look, Grounds[0], 1), LandModel.Islet(look, Grounds[1], 2)];
+        var models = Of(look);
         for (var i = 0; i < 8; i++)
         {
             var angle = (45 + i / 2 * 90 + (i % 2 == 0 ? -9 : 12)) * Maths.ToRadians;
