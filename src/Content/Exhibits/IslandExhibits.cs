@@ -25,15 +25,15 @@ public static class IslandExhibits
 
     public static readonly View[] Views =
     [
-        new("island", new(-3.4f, -27, -3.8f), 38, 40, 116),
+        new("island", new(-5, -27, -2.5f), 38, 40, 124) { Drift = 26 },
         new("island-near", new(0, -20, -6), 38, 38, 60) { Drift = 14 },
         new("island-far", new(2, -27, 1), 38, 40, 152, 50),
-        new("island-back", new(0, -24, 0), 218, 35, 110) { Drift = 30 },
-        new("island-side", new(0, -24, 0), 128, 40, 110) { Drift = 0 },
-        new("island-large", new(0, -24, 0), 38, 42, 170) { IsLarge = true, Figures = 150 },
-        new("island-autumn", new(0, -27, -1), 38, 40, 124) { Look = LandLook.Autumn },
-        new("island-frost", new(0, -27, -1), 38, 40, 124) { Look = LandLook.Frost },
-        new("island-dusk", new(0, -27, -1), 38, 40, 124) { Look = LandLook.Dusk },
+        new("island-back", new(-3, -25, 2.5f), 218, 38, 128) { Drift = 30 },
+        new("island-side", new(-2, -27, -3), 128, 40, 124) { Drift = 0 },
+        new("island-large", new(0, -28, 0), 38, 42, 220) { IsLarge = true, Figures = 150 },
+        new("island-autumn", new(-5, -27, -2.5f), 38, 40, 124) { Drift = 26, Look = LandLook.Autumn },
+        new("island-frost", new(-5, -27, -2.5f), 38, 40, 124) { Drift = 26, Look = LandLook.Frost },
+        new("island-dusk", new(-5, -27, -2.5f), 38, 40, 124) { Drift = 26, Look = LandLook.Dusk },
     ];
 
     static readonly Material Land = LandMaterial.Create("exhibit land");

@@ -7,7 +7,7 @@ namespace Content.Islands.Meshes;
 /// <summary>What raiders leave on their land: dead trees, torn banners, and stakes against the sea.</summary>
 static class RaiderCamp
 {
-    static readonly Vector3 Ash = Hex(0x5A5652), Pale = Hex(0x8E8982);
+    static readonly Vector3 Ash = Hex(0x5A5652), Pale = Hex(0x8E8982), Wood = Hex(0xB39A7C);
 
     public static void Build(LandPart part, Solid solid)
     {
@@ -28,7 +28,9 @@ static class RaiderCamp
                 for (var k = 0; k < 5; k++)
                 {
                     var foot = c + new Vector3(-2.3f + k * 1.15f, -.2f, -2.45f);
-                    solid.Tube([foot, foot + new Vector3((At(k, cell) - .5f) * .4f, 1.2f + .4f * At(cell, k), -.75f)], t => .15f * (1 - t) + .02f, 4, t => Mix(Ash, Pale, t));
+                    var way = new Vector3((At(k, cell) - .5f) * .4f, 1.5f + .4f * At(cell, k), -.75f);
+                    // What sticks in the ground is dark; the rest stands in the light.
+                    solid.Tube([foot, foot + way * .2f, foot + way], t => .21f * (1 - t) + .02f, 4, _ => Wood);
                 }
         }
     }
