@@ -58,6 +58,82 @@ public class CampaignTests
     }
 
     [Fact]
+    public void The_farthest_stage_is_played_from_the_main_screen_with_its_modifiers()
+    {
+        foreach (var won in (int[])[100000, 100001, 100002]) Win(won, 0, stars: 1);
+        // A newly opened island is turned to when it is played.
+        Assert.Equal((0, 0), SelectedIsland());
+        Ask(request => request.isRequestSelectIslandStageHead = true);
+        Ask(request => request.isRequestStartSelectedIslandStage = true);
+        Frame();
+        Assert.Equal(((0, 1), (100100, 0)), (SelectedIsland(), Current()!.Value));
+        Asked();
+
+        for (var battle = 0; battle < 2; battle++)
+        {
+            Reach(state => state.isAppStateGameLoading = true);
+            var modifier = contexts.game.GetGroup(GameMatcher.RequestCreateModifier).GetSingleEntity()!;
+            Assert.Equal(("id_modifier_EnemyUnitsHealthIncrease", 10), (modifier.requestCreateModifier.id, modifier.requestCreateModifier.parameters.Single()));
+            modifier.Destroy();
+            Ask(request => request.isRequestGameLevelRestart = true);
+            Frame();
+            Assert.True(Asked().isAppStateGameLoading);
+        }
+
+        // Nothing can be begun again or left once the main screen is back.
+        Reach(state => state.isAppStateMain = true);
+        Ask(request => request.isRequestGameLevelRestart = true);
+        Ask(request => request.isRequestGameLevelUnload = true);
+        Frame();
+        Assert.Equal(0, contexts.appState.GetGroup(AppStateMatcher.RequestSetAppState).count);
+    }
+
+    [Fact]
+    public void Another_choice_replaces_the_one_before()
+    {
+        Win(100000, 0, stars: 1);
+        Ask(request => request.AddRequestSelectIslandStageByMetaId(100000));
+        Ask(request => request.AddRequestSelectIslandStageDifficulty(1));
+        Frame();
+        Assert.Equal((100000, 100000, 1), Selected());
+        Ask(request => request.AddRequestSelectIslandStageByMetaId(100001));
+        Frame();
+        Assert.Equal((100001, 100001, 0), Selected());
+        // Asked for again, a stage is let go, but not the difficulty.
+        Ask(request => request.AddRequestSelectIslandStageByMetaId(100001));
+        Frame();
+        Assert.Equal((null, 100001, 0), Selected());
+
+        (int?, int, int) Selected()
+        {
+            var selected = contexts.meta.GetGroup(MetaMatcher.Selected).GetEntities();
+            var difficulty = selected.Single(entity => entity.isIslandStageDifficulty);
+            return (selected.SingleOrDefault(entity => entity.hasIslandStage)?.islandStageMetaId.value, difficulty.islandStageMetaId.value, difficulty.id.value);
+        }
+    }
+
+    [Fact]
+    public void What_a_victory_opens_is_presented_once()
+    {
+        string[] opened = ["id_user-content_mana", "id_user-content_navigation-menu_option-2"];
+        Win(100000, 0, stars: 1);
+        Assert.Equal(opened, New());
+        foreach (var id in opened) Ask(request => request.AddRequestReceiveUserContentItemByMetaId(id));
+        Frame();
+        Assert.Empty(New());
+
+        Win(100001, 0, stars: 1);
+        Assert.NotEmpty(New());
+        Start();
+        Assert.Empty(New());
+        Assert.Contains(opened[0], Items(MetaMatcher.UserContentReceivedState));
+
+        IEnumerable<string> New() => Items(MetaMatcher.UserContentAvailableForReceivingState);
+
+        IEnumerable<string> Items(Ecs.IMatcher<MetaEntity> matcher) => contexts.meta.GetGroup(matcher).GetEntities().Select(item => item.metaId.value);
+    }
+
+    [Fact]
     public void Each_difficulty_is_recorded_paid_and_opens_what_follows()
     {
         Assert.Equal([("id_currency-coins", 60)], Win(100000, 0, stars: 2));

@@ -46,6 +46,60 @@ public class UnitsDataTests
         Assert.True(startUp.isMetaDataUnitsInitializeCompleted);
     }
 
+    /// <summary>Battles copy what a record has, so nobody may have what their kind lacks.</summary>
+    [Theory]
+    [InlineData("id_unit_player_swords", "walks, sees, begins fights")]
+    [InlineData("id_unit_player_bows", "walks, sees, shoots")]
+    [InlineData("id_unit_player_spears", "walks, sees, begins fights")]
+    [InlineData("id_unit_player_mages", "walks, sees, defends itself, shoots")]
+    [InlineData("id_unit_enemy_sword", "walks, sees, begins fights, besieges")]
+    [InlineData("id_unit_enemy_bow", "walks, sees, shoots, besieges")]
+    [InlineData("id_unit_enemy_golem", "walks, sees, begins fights, besieges")]
+    [InlineData("id_unit_enemy_incorporeal", "walks, defends itself, besieges, is left alone")]
+    [InlineData("id_unit_enemy_catapult", "stands, besieges, is left alone")]
+    [InlineData("id_unit_enemy_slime", "walks, sees, begins fights, leaps at buildings")]
+    [InlineData("id_unit_enemy_wolf", "walks, sees, begins fights, passes buildings by")]
+    [InlineData("id_unit_enemy_rootshot", "shoots however far, passes buildings by")]
+    [InlineData("id_unit_enemy_necromancer", "walks, sees, shoots, besieges")]
+    [InlineData("id_unit_enemy_shield", "walks, sees, begins fights, besieges")]
+    [InlineData("id_unit_enemy_shaman", "walks, besieges, is left alone")]
+    public void Each_kind_has_what_it_does_in_battle(string id, string expected)
+    {
+        Build();
+        var unit = Kind(id);
+        string?[] does =
+        [
+            unit.hasUnitAcceleration ? "walks" : unit.hasUnitMaxSpeed ? "stands" : null,
+            unit.hasDetectionRange ? "sees" : null,
+            unit.isUnitMelee ? unit.hasUnitMeleeActionRadius ? "begins fights" : "defends itself" : null,
+            unit.isUnitRange ? unit.hasUnitRangeAttackRadius ? "shoots" : "shoots however far" : null,
+            unit.hasUnitBuildingAttackCooldown ? "besieges" : unit.hasUnitBuildingDamage ? "leaps at buildings" : null,
+            unit.isUnitBuildingIgnore ? "passes buildings by" : null,
+            unit.isUnitFightIgnore ? "is left alone" : null,
+        ];
+        Assert.Equal(expected, string.Join(", ", does.OfType<string>()));
+        Assert.Matches($@"\bUnit{unit.unitType.value}\b", unit.ToString());
+    }
+
+    [Fact]
+    public void Numbers_that_follow_from_others_are_reckoned()
+    {
+        units.UnitPlayerSwordsConfig.detectionRangeInTiles = 1.5f;
+        units.UnitEnemySwordsConfig.detectionRadiusInTiles = 2;
+        units.UnitEnemyBowsConfig.range.attackRadius = 20;
+        units.UnitEnemyAntiInfantryCatapultConfig.sphere.castTimer = 2;
+        units.UnitEnemyWolfConfig.manaDrops = [];
+        units.UnitMetaUpgradeConfig.bows = [];
+        Build();
+
+        string[] seeing = [Swords, "id_unit_enemy_sword", "id_unit_enemy_bow", "id_unit_enemy_wolf"];
+        Assert.Equal([(12, 144), (15, 225), (20, 400), (15, 225)], seeing.Select(id => (Kind(id).detectionRange.value, Kind(id).detectionRange.sqr)));
+        Assert.Equal(2.6f, Kind("id_unit_enemy_rootshot").unitRangeAttackDuration.value);
+        Assert.False(Kind("id_unit_enemy_wolf").hasUnitManaDrops);
+        Assert.Equal(1, Kind(Bows).unitStars.value);
+        Assert.Equal([2, 3, 4, 5], Records(MetaMatcher.UnitPassiveAbility).Where(passive => passive.hasModifierId).Select(passive => passive.unitStars.value));
+    }
+
     [Fact]
     public void A_higher_tier_multiplies_health_and_strength()
     {
