@@ -75,7 +75,9 @@ public sealed class IslandStageConfig : ConfigurationAsset, IValidated
         bool Check(IslandStageDifficulty difficulty, string field)
         {
             var problems = StageRules.CheckWaves(WavesAt(difficulty), islandMapData).ToArray();
-            foreach (var problem in problems) report.Error(problem, field);
+            foreach (var (problem, wave) in problems)
+                if (wave?.Place is { } place) place.Error(problem);
+                else report.Error(problem, field);
             return problems.Length == 0;
         }
     }

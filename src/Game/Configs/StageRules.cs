@@ -8,9 +8,10 @@ static class StageRules
     /// <summary>They pass buildings by; alone against no squads, they would never end a battle.</summary>
     static readonly string[] Harmless = ["id_unit_enemy_wolf", "id_unit_enemy_rootshot"];
 
-    public static IEnumerable<string> CheckWaves(WaveData[] waves, IslandMapData map)
+    /// <summary>What is wrong, and with which wave if it is one alone.</summary>
+    public static IEnumerable<(string Problem, WaveData? Wave)> CheckWaves(WaveData[] waves, IslandMapData map)
     {
-        if (waves.Length == 0) yield return "expected at least one wave";
+        if (waves.Length == 0) yield return ("expected at least one wave", null);
         var come = 1;
         for (var i = 0; i < waves.Length; i++)
         {
@@ -18,16 +19,16 @@ static class StageRules
             var before = come;
             foreach (var chunk in wave.chunks)
             {
-                if (chunk.number > map.Chunks) yield return $"wave {i + 1} brings piece {chunk.number}, but {map.name} has {map.Chunks}";
-                else if (chunk.number > come + 1) yield return $"wave {i + 1} brings piece {chunk.number} before piece {come + 1}";
+                if (chunk.number > map.Chunks) yield return ($"wave {i + 1} brings piece {chunk.number}, but {map.name} has {map.Chunks}", wave);
+                else if (chunk.number > come + 1) yield return ($"wave {i + 1} brings piece {chunk.number} before piece {come + 1}", wave);
                 come = Math.Max(come, chunk.number);
             }
             // The wave counter goes by the pieces that have come.
-            if (come == before) yield return $"wave {i + 1} brings no new piece of land";
-            if (!wave.HasEnemies && wave.chunks.Any(static chunk => chunk.enemies.Length > 0)) yield return $"wave {i + 1} has only groups without enemies";
+            if (come == before) yield return ($"wave {i + 1} brings no new piece of land", wave);
+            if (!wave.HasEnemies && wave.chunks.Any(static chunk => chunk.enemies.Length > 0)) yield return ($"wave {i + 1} has only groups without enemies", wave);
         }
-        if (come < map.Chunks) yield return $"no wave brings piece {come + 1} of {map.name}";
+        if (come < map.Chunks) yield return ($"no wave brings piece {come + 1} of {map.name}", null);
         if (waves.Length > 0 && !waves[^1].chunks.Any(static chunk => chunk.enemies.Any(static group => group.count > 0 && !Harmless.Contains(group.id))))
-            yield return "the last wave needs enemies that attack buildings";
+            yield return ("the last wave needs enemies that attack buildings", waves[^1]);
     }
 }

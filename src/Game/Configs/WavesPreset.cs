@@ -17,7 +17,7 @@ public sealed class WavesPreset : ConfigurationAsset
         wavesData.Length > 0 ? wavesData : enemies == 1 && delays == 1 ? normal : [.. normal.Select(wave => wave.Scale(enemies, delays))];
 }
 
-public sealed class WaveData
+public sealed class WaveData : ConfigurationAsset
 {
     /// <summary>Seconds of Game time since the wave before, or since the start of the battle.</summary>
     [Range(0)] public float delay;

@@ -25,6 +25,7 @@ public sealed class ContentCheckTests : IDisposable
     [Fact]
     public void Everything_authored_is_right() => Assert.Empty(ContentCheck.Run(ContentFolder.Root));
 
+    /// <param name="told">The file that the finding names, where it is not the very line of the mistake.</param>
     [Theory]
     [InlineData("config/units/enemy-wolf.json", "\"hp\": 34", "\"hp\": 0", "hp: expected more than 0, found 0")]
     [InlineData("config/units/enemy-wolf.json", "\"enemy-wolf\"", "\"enemy-fox\"", "prefab: there is no Template of UnitView \"enemy-fox\"")]
@@ -39,8 +40,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("config/modifiers.json", "\"id_modifier_SummonCheaper\"", "\"id_modifier_SumonCheaper\"", "id: expected \"id_modifier_SummonCheaper\", found \"id_modifier_SumonCheaper\"")]
     [InlineData("config/difficulties.json", "[15]", "[]", "values: id_modifier_EnemyUnitsHealthIncrease needs 1 values, found 0")]
     [InlineData("config/stages/landfall.json", "id_unit_enemy_bow\"", "id_unit_enemy_crossbow\"", "id: there is no id \"id_unit_enemy_crossbow\" in the table EnemyUnits")]
-    [InlineData("config/stages/landfall.json", "\"number\": 3", "\"number\": 9", "MasteryWaves: wave 2 brings piece 9, but landfall/meadow has 4")]
-    [InlineData("config/stages/landfall.json", "\"number\": 2", "\"number\": 1", "MasteryWaves: wave 1 brings no new piece of land")]
+    [InlineData("config/stages/landfall.json", "\"number\": 3", "\"number\": 9", "wave 2 brings piece 9, but landfall/meadow has 4")]
+    [InlineData("config/stages/landfall.json", "\"number\": 2", "\"number\": 1", "wave 1 brings no new piece of land")]
     [InlineData("config/stages/landfall.json", "landfall/meadow", "landfall/medow", "islandMapData: there is no IslandMapData \"landfall/medow\"")]
     [InlineData("config/stages/landfall.json", "squads/first", "squads/watch", "squadsPreset: 3 squads begin the battle, but only 2 slots are open by then")]
     [InlineData("config/stages/landfall.json", "\"currencyId\": \"id_currency-coins\"", "\"currencyId\": \"id_currency-mana\"", "gameItem: expected a currency or a booster that players can own, found \"id_currency-mana\"")]
@@ -50,12 +51,12 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("config/userContent.json", "\"island\": 0, \"level\": 1", "\"island\": 4, \"level\": 1", "level: the campaign has no stage 0.4.1")]
     [InlineData("config/userContent.json", "\"island\": 0, \"level\": 1", "\"island\": 1, \"level\": 2", "level: it would never open: behind the last stage nothing follows")]
     [InlineData("config/userContent.json", "\"id_user-content_mana\"", "\"id_user-content_consumables\"", "id: expected \"id_user-content_mana\" here, found \"id_user-content_consumables\"")]
-    [InlineData("config/RootConfig.json", "\"IslandId\": 1", "\"IslandId\": 7", "IslandStageId: the campaign has no stage 0.7.0")]
+    [InlineData("config/RootConfig.json", "\"IslandId\": 1", "\"IslandId\": 7", "IslandId: the campaign has no stage 0.7.0")]
     [InlineData("config/gameItems.json", "\"icon\": \"coin\"", "\"icon\": \"penny\"", "icon: there is no Sprite \"penny\"")]
-    [InlineData("config/tasks.json", "\"weeklyTasksActiveCount\": 2", "\"weeklyTasksActiveCount\": 12", "tasks: 12 Weekly tasks are drawn from fewer than twice as many")]
+    [InlineData("config/tasks.json", "\"weeklyTasksActiveCount\": 2", "\"weeklyTasksActiveCount\": 12", "weeklyTasksActiveCount: 12 Weekly tasks are drawn from fewer than twice as many")]
     [InlineData("config/MonetizationConfig.json", "crystals.tier.1", "crystals.tier.9", "id: there is no product \"morvik.brenn.crystals.tier.9\"")]
     [InlineData("islands/landfall/meadow.txt", "0^", "0", "cell 1: the ground cannot be reached once piece 1 has come")]
-    [InlineData("islands/landfall/meadow.txt", "1M", "1", "the island has no monastery (M)")]
+    [InlineData("islands/landfall/meadow.txt", "1M", "1", "the island has no monastery (M)", "islands/landfall/meadow.txt")]
     [InlineData("islands/landfall/meadow.txt", "0c", "0", "islandStages: the island landfall/meadow has no place for the banner of stage 3", "config/provinces/skerries.json")]
     public void A_mistake_is_told_with_file_and_line(string file, string right, string wrong, string expected, string? told = null)
     {
@@ -63,7 +64,10 @@ public sealed class ContentCheckTests : IDisposable
         var text = File.ReadAllText(path);
         Assert.Contains(right, text);
         File.WriteAllText(path, text.Replace(right, wrong));
+        var line = text.AsSpan(0, text.IndexOf(right)).Count('\n') + 1;
         var findings = ContentCheck.Run(content);
-        Assert.True(findings.Any(finding => finding.Message.StartsWith(expected) && finding.File == $"content/{told ?? file}" && finding.Line > 0), string.Join('\n', findings));
+        Assert.True(
+            findings.Any(finding => finding.Message.StartsWith(expected) && finding.File == $"content/{told ?? file}" && (told == null ? finding.Line == line : finding.Line > 0)),
+            string.Join('\n', findings));
     }
 }

@@ -17,12 +17,12 @@ public sealed class TasksConfig : ConfigurationAsset, IValidated
         var ids = new HashSet<string>();
         foreach (var task in tasks)
             report.Expect(ids.Add(task.id), $"two tasks are called \"{task.id}\", and would share their progress", nameof(tasks));
-        ExpectChoice(TaskType.Daily, dailyTasksActiveCount);
-        ExpectChoice(TaskType.Weekly, weeklyTasksActiveCount);
+        ExpectChoice(TaskType.Daily, dailyTasksActiveCount, nameof(dailyTasksActiveCount));
+        ExpectChoice(TaskType.Weekly, weeklyTasksActiveCount, nameof(weeklyTasksActiveCount));
 
         // The tasks of the period that ends are left out of the next draw.
-        void ExpectChoice(TaskType type, int drawn) => report.Expect(
-            tasks.Count(task => task.type == type) >= 2 * drawn, $"{drawn} {type} tasks are drawn from fewer than twice as many", nameof(tasks));
+        void ExpectChoice(TaskType type, int drawn, string field) => report.Expect(
+            tasks.Count(task => task.type == type) >= 2 * drawn, $"{drawn} {type} tasks are drawn from fewer than twice as many", field);
     }
 }
 
