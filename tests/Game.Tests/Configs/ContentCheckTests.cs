@@ -29,7 +29,7 @@ public sealed class ContentCheckTests : IDisposable
     [Theory]
     [InlineData("config/units/enemy-wolf.json", "\"hp\": 34", "\"hp\": 0", "hp: expected more than 0, found 0")]
     [InlineData("config/units/enemy-wolf.json", "\"enemy-wolf\"", "\"enemy-fox\"", "prefab: there is no Template of UnitView \"enemy-fox\"")]
-    [InlineData("config/units/enemy-wolf.json", "id_unit_enemy_wolf", "id_unit_enemy_sword", "metaId: enemy-swordsman has the id \"id_unit_enemy_sword\" already")]
+    [InlineData("config/units/enemy-wolf.json", "id_unit_enemy_wolf", "id_unit_enemy_sword", "metaId: expected \"id_unit_enemy_wolf\" here, found \"id_unit_enemy_sword\"")]
     [InlineData("config/units/enemy-shield.json", "\"actionRadius\": 6, ", "", "actionRadius: expected more than 0, found 0")]
     [InlineData("config/units/enemy-necromancer.json", "id_unit_enemy_sword", "id_unit_enemy_necromancer", "enemySpawnId: those whom it calls would call others without end")]
     [InlineData("config/units/swords.json", "\"attackDuration\": 0.9,\n", "\"attackDuration\": 9,\n", "attackDuration: the figure is made to attack in 1 s, not in 9")]

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Runtime.Data;
 using Game.Runtime.Features.GameFeatures.UnitSpawnFeature.Views;
 
 namespace Game.Runtime.Configs.Units;
@@ -22,8 +23,14 @@ static class UnitRules
             units.UnitEnemyCatapultConfig, necromancer, units.UnitEnemyShieldsConfig, units.UnitEnemyShamanConfig,
         ];
 
-        CheckIds((UnitPlayerConfig[])[swords, bows, spears, mages], static unit => unit.metaId);
-        CheckIds((UnitEnemyConfig[])[.. throwers, units.UnitEnemySlimeConfig, units.UnitEnemyWolfConfig, scatter], static unit => unit.metaId);
+        CheckIds(Table.PlayerUnits, (UnitPlayerConfig[])[swords, bows, spears, mages], static unit => unit.metaId);
+        CheckIds(Table.EnemyUnits,
+            (UnitEnemyConfig[])
+            [
+                units.UnitEnemySwordsConfig, archer, units.UnitEnemyShieldsConfig, units.UnitEnemySlimeConfig, units.UnitEnemyWolfConfig, units.UnitEnemyIncorporealConfig,
+                necromancer, units.UnitEnemyShamanConfig, units.UnitEnemyGolemsConfig, scatter, units.UnitEnemyCatapultConfig,
+            ],
+            static unit => unit.metaId);
 
         CheckPace(swords.unitPrefab, swords.melee);
         CheckPace(bows.unitPrefab, bows.range);
@@ -59,11 +66,11 @@ static class UnitRules
         CheckPrices([swords.level2, swords.level3], passives.Swords.upgradeManaCostPassiveAbility.manaCostModifier);
     }
 
-    /// <summary>There are as many kinds as ids, so two with the same leave one that nobody can call.</summary>
-    static void CheckIds<T>(T[] units, Func<T, string> idOf) where T : UnitConfig
+    /// <param name="units">In the order of the table.</param>
+    static void CheckIds<T>(Table table, T[] units, Func<T, string> idOf) where T : UnitConfig
     {
-        foreach (var same in units.GroupBy(idOf))
-            foreach (var unit in same.Skip(1)) unit.Place?.Error($"{same.First()} has the id \"{same.Key}\" already", nameof(UnitEnemyConfig.metaId));
+        foreach (var (unit, id) in units.Zip(LocalDataBase.DataTable[table].Keys))
+            if (idOf(unit) != id) unit.Place?.Error($"expected \"{id}\" here, found \"{idOf(unit)}\"", nameof(UnitEnemyConfig.metaId));
     }
 
     static void CheckPace(Template<UnitView> template, UnitAttack attack) => CheckPace(template, attack, attack.attackDuration, nameof(attack.attackDuration));
