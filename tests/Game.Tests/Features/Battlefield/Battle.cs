@@ -58,14 +58,17 @@ sealed class Battle : IEntry
     public static IslandMapData Draw(string drawing) => IslandMapReader.Read("drawn here", "test", drawing);
 
     /// <summary>Loads a battle on an island and goes on to its first frame.</summary>
-    public Battle Load(IslandMapData island, int difficulty = 0, float pause = 2, int moveDuration = 4)
+    public Battle Load(IslandMapData island, int difficulty = 0, float pause = 2, int moveDuration = 4, float skipped = 0)
     {
-        Start(island, difficulty, pause, moveDuration);
+        Start(island, difficulty, pause, moveDuration, skipped);
         return Until(() => AppStates.EndsWith("game"));
     }
 
-    public void Start(IslandMapData island, int difficulty = 0, float pause = 2, int moveDuration = 4) =>
-        PracticeBattle.Start(Contexts, island, new() { look = "golden", ChunksConfig = new() { PhaseMoveDuration = moveDuration } }, difficulty, pause);
+    public void Start(IslandMapData island, int difficulty = 0, float pause = 2, int moveDuration = 4, float skipped = 0)
+    {
+        var biome = new IslandBiomeConfig { look = "golden", ChunksConfig = new() { PhaseMoveDuration = moveDuration, StartSimulationTime = skipped } };
+        PracticeBattle.Start(Contexts, island, biome, difficulty, pause);
+    }
 
     public void Leave() => Contexts.meta.CreateEntity().isRequestGameLevelUnload = true;
 

@@ -53,6 +53,50 @@ public class BattlefieldTests
         Assert.Equal(Vector3.Zero, chunk.transform.value.Position);
     }
 
+    [Theory]
+    [InlineData(0, 3, "92 144 156")]
+    [InlineData(0, 5, "0 101 156")]
+    [InlineData(0, 30, "0 0 0")]
+    [InlineData(2, 5, "0 0 156")]
+    public void A_battle_can_begin_with_land_on_its_way(int difficulty, float skipped, string distances)
+    {
+        battle.Load(Battle.Island("proving"), difficulty, skipped: skipped).Run(.15f);
+        Assert.Equal(distances, string.Join(' ', Enumerable.Range(2, 3).Select(number => MathF.Round(battle.Chunk(number).transform.value.Position.Length()))));
+        battle.Until(() => battle.State.isGameStateVictory, 12);
+        foreach (var tile in battle.Game.GetGroup(GameMatcher.TileWalkable).GetEntities())
+            Assert.Equal(tile.node.value.position, NavigationGraph.Current!.Nearest(tile.node.value.position)!.Value.Position);
+    }
+
+    [Fact]
+    public void Land_stops_where_it_is_when_the_battle_ends()
+    {
+        var chunk = battle.Load(Battle.Island("proving")).Chunk(2);
+        battle.Until(() => chunk.isIslandChunkMoveState).Run(1).Ask(state => state.isAppStateDefeat = true);
+        battle.Run(.05f);
+        var place = chunk.transform.value.Position;
+        Assert.True(chunk.isIslandChunkStopStateEvent);
+        Assert.Equal(place, battle.Run(9).Chunk(2).transform.value.Position);
+    }
+
+    [Fact]
+    public void Tiles_know_the_buildings_on_and_around_them()
+    {
+        var island = Battle.Draw("""
+             0   0   0   0   0
+             0M  0M  0   0S  0
+             0   0   0   0   0
+            """);
+        for (var round = 0; round < 2; round++)
+        {
+            battle.Load(island).Run(.1f);
+            Assert.Equal(0, battle.Tile(Cell(1, 1)).tileUnderBuilding.buildingId);
+            Assert.Equal([0, 1], battle.Tile(Cell(2, 1)).tileNearBuilding.buildingIds);
+            Assert.Equal([1], battle.Tile(Cell(4, 2)).tileNearBuilding.buildingIds);
+            var pairs = battle.Game.GetGroup(GameMatcher.BuildingTilePair).GetEntities();
+            Assert.Equal([7, 8], pairs.GroupBy(static pair => pair.buildingTilePair.buildingId).Select(static pairs => pairs.Count()));
+        }
+    }
+
     [Fact]
     public void Joined_land_is_shown_as_one_and_coming_land_by_itself()
     {
@@ -219,6 +263,37 @@ public class BattlefieldTests
             battle.Game.CreateEntity().AddRequestSelectTile(tile);
             battle.Run(.05f);
         }
+    }
+
+    [Fact]
+    public void A_hero_holds_its_tile_until_it_dies_goes_inside_or_is_driven_off()
+    {
+        battle.Load(Battle.Island("proving")).Run(.1f);
+        int tile = Cell(1, 1), other = Cell(2, 1);
+        var hero = battle.AddHero(7);
+        Hold(7, tile);
+        Hold(8, tile);
+        Assert.Equal("8", Holders());
+        Hold(7, other);
+        battle.Game.CreateEntity().AddRequestClearTileByHero(8);
+        battle.Run(.05f);
+        Assert.Equal("7", Holders());
+
+        battle.Game.CreateEntity().AddRequestSetTileHighlightDestinationPoint(7, other, Color.White);
+        battle.Run(.05f);
+        hero.AddTargetTileId(other);
+        hero.isUnitDeadEvent = true;
+        battle.Run(.05f);
+        Assert.Equal(("", false), (Holders(), battle.Tile(other).isTileDestinationPoint));
+
+        void Hold(int id, int on)
+        {
+            battle.Game.CreateEntity().AddRequestSetHeroIdToTile(id, on);
+            battle.Run(.05f);
+        }
+
+        string Holders() => string.Join(' ', battle.Game.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.UnitHeroId)).GetEntities()
+            .Select(static tile => tile.unitHeroId.value));
     }
 
     /// <summary>The tile of a column and row, the nearest row being 0.</summary>
