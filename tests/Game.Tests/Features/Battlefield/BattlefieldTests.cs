@@ -3,7 +3,6 @@ using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.GameFeatures.IslandFeature.Views;
-using Game.Runtime.Features.MetaFeatures.IslandFeature;
 using Game.Runtime.IslandPackage;
 
 namespace Game.Tests.Features.Battlefield;
@@ -223,8 +222,9 @@ public class BattlefieldTests
     {
         var errors = new List<string>();
         var objects = battle.Objects;
+        battle.Load(Battle.Island("landfall/meadow"));
         void Hear(LogLevel level, string text) => errors.Add(text);
-        PracticeBattle.Start(battle.Contexts, Battle.Island("proving"), new() { look = "golden", ChunksConfig = new() }, 0);
+        battle.Start(Battle.Island("proving"));
         foreach (var entity in battle.Contexts.meta.GetEntities())
         {
             if (fault == "no template" && entity.hasIslandGamePrefab) entity.RemoveIslandGamePrefab();

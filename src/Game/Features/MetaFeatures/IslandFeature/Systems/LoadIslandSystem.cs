@@ -18,6 +18,7 @@ public sealed class LoadIslandSystem(Contexts contexts) : IExecuteSystem
             contexts.game.CreateEntity().AddRequestIslandLoadWithPrefab(stage.islandGamePrefab.value, stage.islandId.value);
         if (current.count > 0) return;
         Log.Error("A battle began to load without a stage to play");
+        contexts.game.CreateEntity().isRequestIslandUnload = true;
         contexts.appState.CreateSetRequest().isAppStateMain = true;
     }
 }
