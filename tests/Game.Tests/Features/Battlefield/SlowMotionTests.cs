@@ -8,7 +8,7 @@ public class SlowMotionTests
     const float Slow = 0.25f, Fast = 1.75f;
 
     readonly Battle battle = new();
-    readonly GameEntity hero;
+    GameEntity hero;
 
     public SlowMotionTests()
     {
@@ -50,6 +50,29 @@ public class SlowMotionTests
         else battle.Ask(state => state.isAppStateGameLoading = true);
         battle.Until(() => !State.isSlowMotionState, 1).Run(1);
         Assert.Equal((1, 0), (Time.timeScaleGame, State.slowMotionHandlersCount.value));
+    }
+
+    [Fact]
+    public void A_choice_given_up_after_the_battle_does_not_count_in_the_next()
+    {
+        var slot = battle.Contexts.ui.CreateEntity();
+        slot.isSquadsMenuItemControl = slot.isAvailableState = true;
+        battle.Ask(state => state.isAppStateDefeat = true);
+        battle.Run(.1f);
+        Tell(isSelected: false);
+
+        hero = battle.Load(Battle.Island("proving"), pause: 99).AddHero(7);
+        Select();
+        Tell(isSelected: true);
+        Tell(isSelected: false);
+        Assert.True(State.isSlowMotionState);
+
+        void Tell(bool isSelected)
+        {
+            (slot.isSelectedEvent, slot.isDeselectedEvent) = (isSelected, !isSelected);
+            battle.Run(.05f);
+            slot.isSelectedEvent = slot.isDeselectedEvent = false;
+        }
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class TimeControlSystems : Feature
         Add(new ActivateSlowMotionBySquadSelectionSystem(contexts));
         Add(new ActivateSlowMotionBySummonSelectionSystem(contexts));
         Add(new ActivateSlowMotionBySelectBoosterSystem(contexts));
-        Add(new ResetSlowMotionOnGameEndSystem(contexts));
+        Add(new ResetSlowMotionSystem(contexts));
         Add(new SetTimeScaleGameSystem(contexts));
         Add(new ResetTimeScaleSystem(contexts));
         Add(new SelfSetTimeScaleSystem(contexts));
