@@ -51,35 +51,69 @@ public class PlayerControlTests
         Assert.Equal(0, contexts.input.GetGroup(InputMatcher.PlayerControlCommand).count);
     }
 
-    [Fact]
-    public void The_first_that_can_use_a_tap_takes_it()
+    /// <summary>The target is number 12, and its hero stands on tile 7.</summary>
+    [Theory]
+    [InlineData("tile", "", "tile 12")]
+    [InlineData("tile", "frost", "use frost on 12")]
+    [InlineData("tile", "amulet", "tile 12")]
+    [InlineData("hero", "", "squad 12")]
+    [InlineData("hero", "frost", "use frost on 7")]
+    [InlineData("hero under way", "frost", "squad 12")]
+    [InlineData("monastery", "", "building 12")]
+    [InlineData("monastery", "frost", "building 12")]
+    [InlineData("monastery", "amulet", "use amulet on 12")]
+    [InlineData("shrine", "amulet", "building 12")]
+    [InlineData("ruin", "amulet", "put back amulet")]
+    [InlineData("sea", "frost", "put back frost, clear selection")]
+    [InlineData("sea", "", "clear selection")]
+    [InlineData("interface", "frost", "put back frost")]
+    public void The_first_that_can_use_a_tap_takes_it(string hit, string booster, string asked)
     {
-        target.isUnit = target.isUnitPlayer = target.isUnitHero = target.isSelectable = true;
-        target.AddCurrentTileId(7);
-        Tap(Middle);
-        Assert.Equal(12, contexts.ui.GetGroup(UiMatcher.RequestSelectSquadsMenuItemControl).GetSingleEntity()!.requestSelectSquadsMenuItemControl.heroId);
+        target.isTile = target.isTileEnabled = hit == "tile";
+        target.isUnit = target.isUnitPlayer = target.isUnitHero = hit.StartsWith("hero");
+        target.isSelectable = hit == "tile" || target.isUnitHero;
+        target.AddCurrentTileId(hit == "hero" ? 7 : -1);
+        target.isBuildingActiveState = hit is "monastery" or "shrine";
+        target.isBuildingMonastery = hit == "monastery";
+        if (hit == "interface") Cover();
+        if (booster != "") Aim(booster);
 
-        var booster = contexts.meta.CreateEntity();
-        booster.isConsumable = booster.isConsumableBooster = booster.isConsumableBoosterActiveState = booster.isConsumableBoosterTargetTile = true;
-        booster.AddMetaId("frost");
-        Tap(Middle);
-        var use = contexts.meta.GetGroup(MetaMatcher.RequestConsumableBoosterUse).GetSingleEntity()!.requestConsumableBoosterUse;
-        Assert.Equal(("frost", 7), (use.boosterId, use.targetId));
-        Assert.Equal(1, contexts.ui.GetGroup(UiMatcher.RequestSelectSquadsMenuItemControl).count);
+        Tap(hit == "sea" ? new(20, 20) : Middle);
+        Assert.Equal(asked, string.Join(", ", Requests()));
     }
 
-    [Fact]
-    public void A_tap_into_the_void_lets_everything_go()
+    IEnumerable<string> Requests()
+    {
+        foreach (var entity in contexts.meta.GetGroup(MetaMatcher.RequestConsumableBoosterUse).GetEntities())
+            yield return $"use {entity.requestConsumableBoosterUse.boosterId} on {entity.requestConsumableBoosterUse.targetId}";
+        foreach (var entity in contexts.game.GetGroup(GameMatcher.RequestBuildingSelect).GetEntities())
+            yield return $"building {entity.requestBuildingSelect.buildingId}";
+        foreach (var entity in contexts.ui.GetGroup(UiMatcher.RequestSelectSquadsMenuItemControl).GetEntities())
+            yield return $"squad {entity.requestSelectSquadsMenuItemControl.heroId}";
+        foreach (var entity in contexts.game.GetGroup(GameMatcher.RequestSelectTile).GetEntities())
+            yield return $"tile {entity.requestSelectTile.tileId}";
+        foreach (var entity in contexts.meta.GetGroup(MetaMatcher.RequestConsumableBoosterDeactivateSelect).GetEntities())
+            yield return $"put back {entity.requestConsumableBoosterDeactivateSelect.id}";
+        foreach (var _ in contexts.ui.GetGroup(UiMatcher.RequestDeselectAllSquadsMenuOptions).GetEntities())
+            yield return "clear selection";
+    }
+
+    void Aim(string name)
     {
         var booster = contexts.meta.CreateEntity();
         booster.isConsumable = booster.isConsumableBooster = booster.isConsumableBoosterActiveState = true;
-        booster.AddMetaId("amulet");
-        Tap(Middle);
-        Assert.Equal((1, 0), (contexts.meta.GetGroup(MetaMatcher.RequestConsumableBoosterDeactivateSelect).count,
-            contexts.ui.GetGroup(UiMatcher.RequestDeselectAllSquadsMenuOptions).count));
-        Tap(new(20, 20));
-        Assert.Equal((2, 1), (contexts.meta.GetGroup(MetaMatcher.RequestConsumableBoosterDeactivateSelect).count,
-            contexts.ui.GetGroup(UiMatcher.RequestDeselectAllSquadsMenuOptions).count));
+        booster.isConsumableBoosterTargetTile = name == "frost";
+        booster.isConsumableBoosterTargetMonastery = name == "amulet";
+        booster.AddMetaId(name);
+    }
+
+    /// <summary>Puts a part of the interface over the middle of the screen.</summary>
+    static void Cover()
+    {
+        var canvas = new SceneObject("Interface", new RectTransform(), null);
+        canvas.AddComponent<Canvas>();
+        new SceneObject("Panel", new RectTransform { SizeDelta = new(100, 100) }, canvas.Transform).AddComponent<Image>();
+        Scene.Current.Place(canvas);
     }
 
     [Theory]
