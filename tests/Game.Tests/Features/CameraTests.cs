@@ -140,8 +140,10 @@ public class CameraTests
         Assert.Equal(22000, rig.audioMixer.value[AudioMixer.Lowpass]);
     }
 
-    [Fact]
-    public void On_the_result_screen_the_camera_circles_until_it_is_touched()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void On_the_result_screen_the_camera_circles_except_while_it_is_dragged(int frames)
     {
         StartBattle();
         State(state => state.isAppStateGame = state.isAppStateEndEvent = true);
@@ -155,8 +157,9 @@ public class CameraTests
         Assert.NotEqual(30, rig.cameraDelta.value);
 
         Touches.Set([new(0, TouchPhase.Moved, new(100, 100), new(5, 0))]);
-        Frame(3);
+        Frame(frames);
         Touches.Set([]);
+        Frame();
         Assert.True(rig.isCameraPlayerControlMoveState);
         Frame(50);
         Assert.True(rig.isCameraCyclicRotationMoveState);

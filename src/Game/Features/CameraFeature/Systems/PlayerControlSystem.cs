@@ -25,7 +25,12 @@ public sealed class PlayerControlSystem(Contexts contexts) : IExecuteSystem
             if (!state.isAppStateGame) Ask(CameraMoveStates.CyclicRotation);
         if (results.count == 0) return;
         foreach (var rig in circling.GetEntities())
-            if (rig.cameraXAxisMove.value != 0) Ask(CameraMoveStates.PlayerControl);
+        {
+            if (rig.cameraXAxisMove.value == 0) continue;
+            // The finger may be gone by the next frame, and the camera must circle again even so.
+            rig.ReplaceCameraCyclicRotationActivationTimer(0);
+            Ask(CameraMoveStates.PlayerControl);
+        }
     }
 
     void Ask(CameraMoveStates state)
