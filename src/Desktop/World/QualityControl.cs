@@ -10,6 +10,9 @@ public sealed class QualityControl(int start, float slow, float easy)
 {
     const float DownAfter = 500, UpAfter = 4000;
 
+    /// <summary>The most that a single frame counts for.</summary>
+    const float LongestFrame = 100;
+
     readonly float[] patience = Enumerable.Repeat(UpAfter, WorldQuality.Steps.Length).ToArray();
     float slowFor, easyFor;
     bool tried;
@@ -22,6 +25,7 @@ public sealed class QualityControl(int start, float slow, float easy)
     /// <param name="passed">Milliseconds since the last frame.</param>
     public void Add(float milliseconds, float passed)
     {
+        passed = MathF.Min(passed, LongestFrame);
         slowFor = milliseconds > slow ? slowFor + passed : 0;
         easyFor = milliseconds < easy ? easyFor + passed : 0;
         if (slowFor > DownAfter && Step < WorldQuality.Steps.Length - 1)

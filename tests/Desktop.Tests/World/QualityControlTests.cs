@@ -12,11 +12,14 @@ public sealed class QualityControlTests
         Assert.Equal(3, control.Step);
     }
 
-    [Fact]
-    public void One_slow_frame_changes_nothing()
+    /// <param name="passed">A frame can also take long because something is loaded.</param>
+    [Theory]
+    [InlineData(16)]
+    [InlineData(900)]
+    public void One_slow_frame_changes_nothing(float passed)
     {
         var control = new QualityControl(2, 20, 7);
-        for (var i = 0; i < 600; i++) control.Add(i % 10 == 0 ? 80 : 12, 16);
+        for (var i = 0; i < 600; i++) control.Add(i % 10 == 0 ? 80 : 12, i % 10 == 0 ? passed : 16);
         Assert.Equal(2, control.Step);
     }
 
