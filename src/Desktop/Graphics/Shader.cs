@@ -29,13 +29,11 @@ public sealed unsafe class Shader
     internal Shader(ShaderSource source)
     {
         Source = source;
-        Loaded = source.Changed;
         Id = Link(source);
         Read();
     }
 
     internal ShaderSource Source { get; }
-    internal DateTime Loaded { get; }
 
     public uint Id { get; }
 

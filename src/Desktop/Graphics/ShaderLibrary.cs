@@ -46,7 +46,7 @@ public static class ShaderLibrary
         foreach (var (key, old) in Known.ToArray())
         {
             var changed = old.Source.Changed;
-            if (changed == old.Loaded || changed == refused) continue;
+            if (changed == old.Source.Written || changed == refused) continue;
             try
             {
                 Known[key] = Load(key);

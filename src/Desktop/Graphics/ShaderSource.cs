@@ -10,7 +10,6 @@ namespace Desktop.Graphics;
 /// </summary>
 sealed partial class ShaderSource
 {
-
     readonly List<string> files = [];
     readonly HashSet<(string File, int Part)> taken = [];
 
@@ -32,6 +31,9 @@ sealed partial class ShaderSource
     public string Name { get; }
     public string Vertex { get; }
     public string Fragment { get; }
+
+    /// <summary>When the newest file was written, as it was read. One that is saved meanwhile counts as changed.</summary>
+    public DateTime Written { get; private set; }
 
     public DateTime Changed => files.Max(static file => File.GetLastWriteTimeUtc(PathOf(file)));
 
@@ -56,6 +58,7 @@ sealed partial class ShaderSource
         }
         var path = PathOf(file);
         if (!File.Exists(path)) throw new FormatException($"{path}: there is no such shader file");
+        if (File.GetLastWriteTimeUtc(path) is var written && written > Written) Written = written;
 
         var line = 0;
         parts[at].Append($"#line 1 {number}\n");
