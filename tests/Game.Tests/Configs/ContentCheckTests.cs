@@ -42,6 +42,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("config/stages/landfall.json", "id_unit_enemy_bow\"", "id_unit_enemy_crossbow\"", "id: there is no id \"id_unit_enemy_crossbow\" in the table EnemyUnits")]
     [InlineData("config/stages/landfall.json", "\"number\": 3", "\"number\": 9", "wave 2 brings piece 9, but landfall/meadow has 4")]
     [InlineData("config/stages/landfall.json", "\"number\": 2", "\"number\": 1", "wave 1 brings no new piece of land")]
+    [InlineData("config/stages/landfall.json", "\"count\": 4", "\"count\": 0", "wave 1 has only groups without enemies")]
+    [InlineData("config/biomes.json", "\"StartSimulationTime\": 8", "\"PhaseMoveDuration\": 0", "PhaseMoveDuration: expected more than 0, found 0")]
     [InlineData("config/stages/landfall.json", "landfall/meadow", "landfall/medow", "islandMapData: there is no IslandMapData \"landfall/medow\"")]
     [InlineData("config/stages/landfall.json", "squads/first", "squads/watch", "squadsPreset: 3 squads begin the battle, but only 2 slots are open by then")]
     [InlineData("config/stages/landfall.json", "\"currencyId\": \"id_currency-coins\"", "\"currencyId\": \"id_currency-mana\"", "gameItem: expected a currency or a booster that players can own, found \"id_currency-mana\"")]
