@@ -132,6 +132,22 @@ public sealed class IslandMeshTests : IDisposable
         string[] Kept() => Directory.GetFiles(Path.Combine(cache, "light"));
     }
 
+    [Fact]
+    public async Task The_land_that_is_wanted_now_gets_its_light_first()
+    {
+        var lit = new List<string>();
+        IslandLand earlier = new(Shape("010", "123")), later = new(Shape("101", "123"));
+        await Task.WhenAll(Enumerable.Range(1, 3).SelectMany(chunk => new[] { Note(earlier, "earlier", chunk), Note(later, "later", chunk) }));
+        Assert.Equal(["later 1", "later 2", "later 3"], lit.Where(static name => name.StartsWith("later")));
+        Assert.Equal("earlier 3", lit[^1]);
+
+        async Task Note(IslandLand land, string name, int chunk)
+        {
+            await land.Joined(chunk).Finished;
+            lock (lit) lit.Add($"{name} {chunk}");
+        }
+    }
+
     /// <summary>Rows from far to near; ground is counted from the lowest.</summary>
     static IslandShape Shape(string ground, string? chunks = null)
     {

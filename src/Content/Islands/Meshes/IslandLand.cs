@@ -6,6 +6,7 @@ namespace Content.Islands.Meshes;
 /// </summary>
 public sealed class IslandLand
 {
+    static int count;
     readonly LandModel[] joined, drifting;
 
     public IslandLand(IslandShape shape)
@@ -13,10 +14,12 @@ public sealed class IslandLand
         var chunks = shape.Chunks;
         joined = new LandModel[chunks];
         drifting = new LandModel[chunks];
-        joined[0] = drifting[0] = LandModel.Create(shape, 1, 1, null);
-        for (var chunk = 2; chunk <= chunks; chunk++) drifting[chunk - 1] = LandModel.Create(shape, chunk, chunk, null);
+        // An island that is asked for later is the one that is wanted now.
+        var rank = Interlocked.Increment(ref count);
+        joined[0] = drifting[0] = LandModel.Create(shape, 1, 1, rank);
+        for (var chunk = 2; chunk <= chunks; chunk++) drifting[chunk - 1] = LandModel.Create(shape, chunk, chunk, rank);
         for (var chunk = 2; chunk <= chunks; chunk++)
-            joined[chunk - 1] = LandModel.Create(shape, 1, chunk, Task.WhenAll(joined[chunk - 2].Ready, drifting[^1].Ready));
+            joined[chunk - 1] = LandModel.Create(shape, 1, chunk, rank, Task.WhenAll(joined[chunk - 2].Ready, drifting[^1].Ready));
     }
 
     /// <summary>Chunks 1 to this one in one piece.</summary>

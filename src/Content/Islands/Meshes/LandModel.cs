@@ -5,10 +5,10 @@ namespace Content.Islands.Meshes;
 /// <summary>A piece of land, shaded by what stands on it.</summary>
 public sealed class LandModel : LitMesh
 {
-    LandModel(string name, WorldLight light, Func<Grown> grow, Task? after = null) : base(name, light, grow, after) { }
+    LandModel(string name, WorldLight light, Func<Grown> grow, int rank = int.MaxValue, Task? after = null) : base(name, light, grow, rank, after) { }
 
     /// <summary>Chunks from the first to the last in one piece.</summary>
-    internal static LandModel Create(IslandShape shape, int first, int last, Task? after) => new($"land {first}-{last}", shape.Look.Light, () =>
+    internal static LandModel Create(IslandShape shape, int first, int last, int rank, Task? after = null) => new($"land {first}-{last}", shape.Look.Light, () =>
     {
         var part = new LandPart(shape, first, last);
         var land = LandMaker.Make(part);
@@ -20,7 +20,7 @@ public sealed class LandModel : LitMesh
             if (part.ElevationOf(ladder.LowerCell) >= 0 && part.ElevationOf(ladder.UpperCell) >= 0)
                 around.Add(BuildingModel.Ladder, part.CentreOf(ladder.LowerCell), shape.PlaceOf(ladder).Yaw);
         return new(land.Solid.Faces.ToArray(), around.Faces.ToArray(), shape.BaseHeight, ShoreMaker.Measure(land.Shores));
-    }, after);
+    }, rank, after);
 
     /// <summary>A lonely rock far out, without anything on it.</summary>
     /// <param name="ground">Rows of levels counted from the lowest.</param>

@@ -11,61 +11,48 @@ public class LitMesh
     /// <param name="Others">Faces around it that shade it and throw light on it.</param>
     private protected sealed record Grown(Face[] Faces, Face[] Others, float Lift = 0, ShoreField? Shore = null);
 
-    // One at a time: what is to be seen at all comes before what only looks better.
-    static readonly SemaphoreSlim Measuring = new(1);
+    // What is to be seen at all comes before what only looks better.
+    static readonly WorkQueue Measuring = new();
 
-    readonly Task<Mesh> rough;
-    readonly Task<Mesh?> lit;
+    readonly Task<(Mesh Plain, Task<Mesh> Lit)> made;
     ShoreField? shore;
 
-    private protected LitMesh(string name, WorldLight light, Func<Grown> grow, Task? after = null)
+    /// <param name="rank">Those of a higher rank get their light first.</param>
+    private protected LitMesh(string name, WorldLight light, Func<Grown> grow, int rank = int.MaxValue, Task? after = null)
     {
-        Grown? grown = null;
-        var key = "";
-        rough = Task.Run(async () =>
+        made = Task.Run(async () =>
         {
             if (after != null) await after;
-            grown = grow();
-            shore = grown.Shore;
-            key = LightBaker.KeyOf(grown.Faces, grown.Others, light);
-            return MeshWriter.Write(name, grown.Faces, grown.Lift, LightBaker.Known(key, grown.Faces.Length * 3));
+            var (faces, others, lift, sea) = grow();
+            shore = sea;
+            var key = LightBaker.KeyOf(faces, others, light);
+            var known = LightBaker.Known(key, faces.Length * 3);
+            var mesh = MeshWriter.Write(name, faces, lift, known);
+            return (mesh, known != null ? Task.FromResult(mesh) : Measuring.Add(() => MeshWriter.Relight(mesh, LightBaker.Bake(key, faces, others, light)), rank));
         });
-        lit = Task.Run(async () =>
-        {
-            var mesh = await rough;
-            var (faces, others) = (grown!.Faces, grown.Others);
-            grown = null;
-            if (MeshWriter.HasLight(mesh)) return null;
-            await Measuring.WaitAsync();
-            try
-            {
-                return MeshWriter.Relight(mesh, LightBaker.Bake(key, faces, others, light));
-            }
-            finally
-            {
-                Measuring.Release();
-            }
-        });
+        Finished = Finish();
     }
 
     /// <summary>True when asking for the mesh costs no time.</summary>
-    public bool IsGrown => rough.IsCompleted;
+    public bool IsGrown => made.IsCompleted;
 
-    internal Task Ready => rough;
+    internal Task Ready => made;
+
+    /// <summary>Done when nothing will change any more.</summary>
+    public Task Finished { get; }
 
     /// <summary>What the sea must know of it; none for what does not stand in the sea.</summary>
     public ShoreField? Shore
     {
         get
         {
-            rough.GetAwaiter().GetResult();
+            made.GetAwaiter().GetResult();
             return shore;
         }
     }
 
-    /// <summary>Done when nothing will change any more.</summary>
-    public Task Finished => lit;
-
     /// <summary>The best there is by now; the first call waits until there is any.</summary>
-    public Mesh Mesh => lit.IsCompletedSuccessfully && lit.Result is { } done ? done : rough.GetAwaiter().GetResult();
+    public Mesh Mesh => made.GetAwaiter().GetResult() is var (plain, lit) && lit.IsCompletedSuccessfully ? lit.Result : plain;
+
+    async Task Finish() => await (await made).Lit;
 }

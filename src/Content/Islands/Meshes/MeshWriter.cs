@@ -37,8 +37,6 @@ static class MeshWriter
         };
     }
 
-    public static bool HasLight(Mesh mesh) => mesh.Extra.Length == 0 || mesh.Extra[0] != Plain;
-
     /// <summary>The same mesh in another light; all else is shared.</summary>
     public static Mesh Relight(Mesh mesh, Vector4[] light) => new(mesh.Name)
     {
