@@ -36,7 +36,7 @@ void main(){
     vec3 line = smoothstep(-wide*.5,vec3(0),x)*smoothstep(wide*2.2,vec3(0),x), gap = smoothstep(.34+.08*n,.62+.08*n,vec3(b.r,b.b,1.-b.r));
     line *= gap*smoothstep(.54,.68,f.y)*(.72-.20*n);
     foam = max(max(foam, line.x), max(line.y, line.z));
-    foam = max(foam, smoothstep(.30,.95,(1.-f.w)*.75+(a.b-.5)*.9+(w2-.5)*.5)*smoothstep(0.,.25,1.-f.w)*.9);
+    foam = max(foam, smoothstep(.30,.95,(1.-f.w)*.75+(a.a-.5)*1.1+(w2-.5)*.5)*smoothstep(0.,.25,1.-f.w)*.9);
   }
   c = mix(c, water[5].rgb*lit*.98, foam);
 
