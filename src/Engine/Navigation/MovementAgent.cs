@@ -218,7 +218,7 @@ public abstract class MovementAgent : Component, IStep
     }
 
     float CostFrom(NavigationGraph graph, int cell, Vector3 end, Vector3 position) =>
-        Vector3.Distance(position, end) + (cell == target ? Vector3.Distance(end, this.end) : graph.Cost(cell, target));
+        Vector3.Distance(position, end) + Vector3.Distance(end, graph.Middle(cell)) + graph.Cost(cell, target);
 
     /// <summary>The new speed for a way ahead, with a soft stop at the end of it.</summary>
     float PickUp(Vector3 way, float distance, float seconds)

@@ -270,7 +270,7 @@ public sealed class NavigationGraph : Component
         return (uint)x < (uint)width && (uint)z < (uint)length ? z * width + x : None;
     }
 
-    Vector3 Middle(int cell) => new(corner.X + (cell % width + .5f) * size.X, cells[cell].Height, corner.Y + (cell / width + .5f) * size.Y);
+    internal Vector3 Middle(int cell) => new(corner.X + (cell % width + .5f) * size.X, cells[cell].Height, corner.Y + (cell / width + .5f) * size.Y);
 
     Vector3 ClosestOn(int cell, Vector3 point, float inset)
     {

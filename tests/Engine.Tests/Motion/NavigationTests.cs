@@ -109,6 +109,25 @@ public class NavigationTests
         Assert.Equal(-9, agent.Transform.Position.Y);
     }
 
+    [Theory]
+    [InlineData(-2.8f, -2.8f)]
+    [InlineData(-2.8f, 2.8f)]
+    [InlineData(2.8f, -2.8f)]
+    [InlineData(2.8f, 2.8f)]
+    public void A_ladder_leads_to_every_corner_of_the_tiles_that_it_joins(float x, float z)
+    {
+        Land("10");
+        Ladder(Tile(0, 0, 1), Tile(1, 0));
+        graph.Scan();
+        var agent = Agent(Tile(0, 0, 1));
+        foreach (var tile in new[] { Tile(1, 0), Tile(0, 0, 1) })
+        {
+            agent.Destination = tile + new Vector3(x, 0, z);
+            Run(agent);
+            Near(agent.Destination.Value, agent.Transform.Position);
+        }
+    }
+
     [Fact]
     public void An_agent_rides_drifting_land_and_goes_on_from_where_it_joins()
     {
