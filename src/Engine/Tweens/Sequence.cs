@@ -96,16 +96,16 @@ public sealed class Sequence : Tween
     {
         var now = Math.Clamp(share, 0, 1) * Duration;
         if (now >= reached || share >= 1)
-            for (var i = 0; i < count && IsRunning; i++) Forward(ref items[i], now, share >= 1);
+            for (var i = 0; i < count && CanMove; i++) Forward(ref items[i], now, share >= 1);
         else
-            for (var i = count - 1; i >= 0 && IsRunning; i--) Back(ref items[i], now);
+            for (var i = count - 1; i >= 0 && CanMove; i--) Back(ref items[i], now);
         reached = now;
     }
 
     private protected override void Turn(bool wasBackwards)
     {
         Apply(wasBackwards ? 0 : 1);
-        if (Loops == LoopKind.Restart && IsRunning) ReturnToStart();
+        if (Loops == LoopKind.Restart && CanMove) ReturnToStart();
     }
 
     private protected override void ReturnToStart()
@@ -125,10 +125,11 @@ public sealed class Sequence : Tween
         if (item.Place == Place.After || now < item.At && !atEnd) return;
         var ended = item.Tween == null || item.Tween.MoveTo(atEnd ? double.PositiveInfinity : now - item.At);
         item.Place = ended ? Place.After : Place.Within;
-        if (!ended || item.Told) return;
+        if (!ended) return;
+        item.Tween?.Arrive();
+        if (item.Call == null || item.Told) return;
         item.Told = true;
-        if (item.Tween == null) item.Call!();
-        else if (item.Tween.IsRunning) item.Tween.Completed?.Invoke();
+        item.Call();
     }
 
     static void Back(ref Item item, float now)

@@ -27,7 +27,8 @@ public enum TweenKind { Value, Position, Rotation, Scale, Size, Color, Fade, Fil
 /// </summary>
 public abstract class Tween
 {
-    enum State { Running, Completed, Killed }
+    /// <summary>What has arrived may still be taken back by its sequence: by another round, or by an ease that overshoots.</summary>
+    enum State { Running, Arrived, Completed, Killed }
 
     State state;
     double position;
@@ -50,6 +51,8 @@ public abstract class Tween
 
     /// <summary>False once it has completed, was killed, or its target is gone.</summary>
     public bool IsRunning => state == State.Running;
+
+    internal bool CanMove => state <= State.Arrived;
 
     internal object? Target
     {
@@ -78,6 +81,9 @@ public abstract class Tween
 
     internal virtual IReadOnlyList<Tween> Members => [];
 
+    /// <summary>Some part moves now, or will in another round.</summary>
+    internal bool HasMotion => Members.Any(member => member.IsRunning || member.CanMove && Passes > 1);
+
     /// <summary>Delay and all passes together.</summary>
     internal float Total => Delay + Measure() * Passes;
 
@@ -86,13 +92,13 @@ public abstract class Tween
     internal void Advance(float seconds)
     {
         position += seconds;
-        if (MoveTo(position) && IsRunning) Complete();
+        if (MoveTo(position) && CanMove) Complete();
     }
 
     /// <summary>Brings the motion to a time since its start, forwards or backwards. True when that is its end.</summary>
     internal bool MoveTo(double time)
     {
-        if (!IsRunning) return true;
+        if (!CanMove) return true;
         if (owner is { IsDestroyed: true })
         {
             Drop();
@@ -110,7 +116,7 @@ public abstract class Tween
             begun = true;
             Begin();
             Started?.Invoke();
-            if (!IsRunning) return true;
+            if (!CanMove) return true;
         }
 
         var passes = Duration > 0 ? moved / Duration : Passes;
@@ -121,19 +127,28 @@ public abstract class Tween
         {
             Turn(IsBackwards(pass));
             pass = at;
-            if (!IsRunning) return true;
+            if (!CanMove) return true;
         }
         if (IsBackwards(pass)) share = 1 - share;
         Apply(Curve != null ? Curve(share) : (Ease ?? DefaultEase).Evaluate(share));
-        if (IsRunning) Updated?.Invoke();
+        if (CanMove) Updated?.Invoke();
         return ended;
     }
 
     /// <summary>Puts everything back to where it began, to run once more.</summary>
     internal void Rewind()
     {
-        pass = 0;
-        if (begun && IsRunning) ReturnToStart();
+        if (!begun || !CanMove) return;
+        (pass, state) = (0, State.Running);
+        ReturnToStart();
+    }
+
+    /// <summary>Completes for its sequence, once in each round.</summary>
+    internal void Arrive()
+    {
+        if (!IsRunning) return;
+        state = State.Arrived;
+        Completed?.Invoke();
     }
 
     internal void Complete()
@@ -145,9 +160,9 @@ public abstract class Tween
 
     internal void Stop()
     {
-        if (!IsRunning) return;
+        if (!CanMove) return;
+        var told = IsRunning ? Killed : null;
         state = State.Killed;
-        var told = Killed;
         for (var i = 0; i < Members.Count; i++) Members[i].Stop();
         End(State.Killed);
         told?.Invoke();
@@ -162,7 +177,7 @@ public abstract class Tween
         // Whoever keeps the handle must not keep alive what the callbacks hold.
         Started = Updated = Completed = Killed = null;
         for (var i = 0; i < Members.Count; i++)
-            if (Members[i].IsRunning) Members[i].End(how);
+            if (Members[i].CanMove) Members[i].End(how);
     }
 
     bool IsBackwards(int index) => Loops == LoopKind.YoYo && (index & 1) == 1;

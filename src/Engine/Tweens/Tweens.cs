@@ -112,18 +112,18 @@ public static class Tweens
             if (!All[i].IsMember) Kill(All[i], target, kind);
     }
 
-    static void Kill(Tween tween, object target, TweenKind? kind)
+    /// <returns>Whether anything was stopped.</returns>
+    static bool Kill(Tween tween, object target, TweenKind? kind)
     {
-        if (!tween.IsRunning) return;
-        if (ReferenceEquals(tween.Target, target) && (kind == null || kind == tween.Kind))
+        if (!tween.CanMove) return false;
+        if (!ReferenceEquals(tween.Target, target) || kind != null && kind != tween.Kind)
         {
-            tween.Stop();
-            return;
+            var hit = false;
+            for (var i = 0; i < tween.Members.Count; i++) hit |= Kill(tween.Members[i], target, kind);
+            if (!hit || tween.HasMotion) return hit;
         }
-        var members = tween.Members;
-        if (members.Count == 0 || !members.Any(static member => member.IsRunning)) return;
-        for (var i = 0; i < members.Count; i++) Kill(members[i], target, kind);
-        if (!members.Any(static member => member.IsRunning)) tween.Stop();
+        tween.Stop();
+        return true;
     }
 
     static Vector4 ToVector(Rect rect) => new(rect.X, rect.Y, rect.Width, rect.Height);

@@ -187,6 +187,27 @@ public class TweenTests
         Assert.Equal(["outer"], heard);
     }
 
+    [Fact]
+    public void What_has_completed_within_a_sequence_is_not_killed_with_it()
+    {
+        Tween Coin(string name, float seconds) => Tweens.Sequence().Append(To(1, seconds)).OnComplete(Say($"{name} arrived")).OnKill(Say($"{name} lost"));
+        var first = Coin("first", .1f);
+        var flight = Tweens.Sequence().Join(first).Join(Coin("second", 2)).OnComplete(Say("done")).OnKill(Say("stopped"));
+        Pass(.25f, 2);
+        Assert.False(first.IsRunning);
+        flight.Kill();
+        Assert.Equal(["first arrived", "second lost", "stopped"], heard);
+
+        // Nor does the rest of a sequence close a panel whose fading was stopped.
+        heard.Clear();
+        var panel = scene.Create("panel").Transform;
+        Tweens.Sequence().Append(To(1, .1f)).Append(panel.Scale(0, 1)).Call(Say("closed")).OnComplete(Say("done"));
+        Pass(.25f, 2);
+        Tweens.Kill(panel);
+        Pass(.25f, 8);
+        Assert.Empty(heard);
+    }
+
     [Theory]
     [InlineData(LoopKind.Restart, new[] { 0f, .5f, 0, .5f, 1, 1 })]
     [InlineData(LoopKind.YoYo, new[] { 0f, .5f, 1, .5f, 0, 0 })]
