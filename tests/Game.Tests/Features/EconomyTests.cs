@@ -122,6 +122,16 @@ public class EconomyTests
     }
 
     [Fact]
+    public void A_clock_that_was_ahead_does_not_stop_the_recharge()
+    {
+        StorageData.Energy.SaveQuantity(1);
+        StorageData.Energy.SaveRechargeStartTime(DateTime.Now.AddYears(1));
+        Start();
+        Assert.Equal(1, Battery.battleEnergyCurrent.value);
+        Assert.InRange(StorageData.Energy.Load().RechargeStartTime, DateTime.Now.AddSeconds(-2), DateTime.Now.AddSeconds(10));
+    }
+
+    [Fact]
     public void Energy_is_taken_from_what_is_there_and_given_up_to_the_limit()
     {
         Start();

@@ -74,6 +74,17 @@ public class TaskTests
     }
 
     [Fact]
+    public void A_clock_that_was_ahead_does_not_keep_the_old_tasks()
+    {
+        Start();
+        var first = Active().Where(id => id.StartsWith("daily")).ToHashSet();
+        StorageData.TaskListData.SaveDateOfExpire(0, DateTime.Today.AddYears(1));
+        Restart();
+        Assert.False(first.Overlaps(Active()));
+        Assert.Equal(DateTime.Today.AddDays(1), StorageData.TaskListData.Load(0).DateOfExpire);
+    }
+
+    [Fact]
     public void What_is_reached_is_paid_once()
     {
         Start();
@@ -106,6 +117,7 @@ public class TaskTests
     [InlineData("2026-12-23T10:00:00", "2026-12-24T00:00:00")]
     [InlineData("2026-12-23T23:59:59.4", "2026-12-25T00:00:00")]
     [InlineData("2026-12-24T00:00:00", "2026-12-25T00:00:00")]
+    [InlineData("2026-11-28T10:00:00", "2026-11-29T00:00:00")]
     public void A_period_that_ends_a_moment_early_does_not_end_again(string now, string end) =>
         Assert.Equal(DateTime.Parse(end), TaskListRemainingTimeCounterSystem.NextBoundary(new(2026, 12, 1), TimeSpan.FromDays(1), DateTime.Parse(now)));
 

@@ -20,17 +20,19 @@ public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
             var recoveryTime = Math.Max(config.recoveryTime, 1);
             var passed = (long)(DateTime.Now - since).TotalSeconds;
             // A clock set back takes nothing away, and a lower limit holds for what was saved before it.
-            var quantity = Math.Min(saved + Math.Max(passed / recoveryTime, 0), config.limit);
+            var quantity = (int)Math.Min(saved + Math.Max(passed / recoveryTime, 0), config.limit);
 
             var energy = contexts.meta.CreateEntity();
             energy.isBattleEnergy = true;
             energy.AddMetaId(config.id);
-            energy.AddBattleEnergyCurrent((int)quantity);
+            energy.AddBattleEnergyCurrent(quantity);
             energy.AddBattleEnergyLimit(config.limit);
             energy.AddBattleEnergySpendTime(recoveryTime);
             energy.AddBattleEnergyRechargeCounter(passed % recoveryTime);
             energy.isBattleEnergyCountChangedEvent = true;
             energy.isBattleEnergyTimerCounterChangedEvent = true;
+            // Until the date of a clock that was ahead, nothing would come back while the game is closed.
+            if (passed < 0) energy.SetQuantity(quantity);
         }
     }
 }

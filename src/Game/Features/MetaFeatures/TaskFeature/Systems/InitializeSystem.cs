@@ -64,7 +64,9 @@ public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
         list.AddTaskListCount(count);
         list.AddTaskListUpdateTimeStart(start);
         list.AddTaskListUpdateTimeInterval(interval);
-        list.AddTaskListRemainingTime(SecondsUntil(StorageData.TaskListData.Load((int)kind).DateOfExpire));
+        var left = SecondsUntil(StorageData.TaskListData.Load((int)kind).DateOfExpire);
+        // An end farther away was written by a clock that was ahead, and would keep the old tasks until then.
+        list.AddTaskListRemainingTime(left > interval.TotalSeconds ? 0 : left);
     }
 
     static void SetKind(MetaEntity entity, TaskType kind)

@@ -27,9 +27,6 @@ public sealed class TaskListRemainingTimeCounterSystem(Contexts contexts) : IExe
     /// The end of the period that has begun. The countdown works in whole seconds and may end a moment early, so a boundary
     /// within the next second counts as passed.
     /// </summary>
-    internal static DateTime NextBoundary(DateTime start, TimeSpan interval, DateTime now)
-    {
-        var periods = (now.AddSeconds(1) - start).Ticks / interval.Ticks + 1;
-        return start + interval * periods;
-    }
+    internal static DateTime NextBoundary(DateTime start, TimeSpan interval, DateTime now) =>
+        start + interval * (Math.Floor((now.AddSeconds(1) - start) / interval) + 1);
 }
