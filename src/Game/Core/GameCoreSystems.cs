@@ -1,4 +1,3 @@
-using Game.Runtime.Features.AppStateFeature;
 using Game.Runtime.Features.CameraFeature;
 using Game.Runtime.Features.FeedbackFeature;
 using Game.Runtime.Features.GameFeatures;

@@ -48,6 +48,9 @@ public sealed class AdMediationUnit
             MonetizationProvider.ReportToAttribution(revenue);
             MonetizationProvider.ReportToProduct(revenue);
         };
+        advertisement.Displayed += static info => MonetizationProvider.Log($"Displayed: {info}");
+        advertisement.Clicked += static info => MonetizationProvider.Log($"Clicked: {info}");
+        advertisement.InfoChanged += static info => MonetizationProvider.Log($"Changed: {info}");
     }
 
     public Action? OnLoaded { get; set; }

@@ -13,7 +13,7 @@ public static class MonetizationProvider
 
     static IOutsideServices? outside;
     static PlatformStoreService? store;
-    static bool reports;
+    static bool isStarted;
 
     /// <summary>The services have been started; each reports on its own when it is ready.</summary>
     public static Action? onSuccess;
@@ -33,14 +33,15 @@ public static class MonetizationProvider
     public static void Install(IOutsideServices? services)
     {
         outside = services;
-        (store, AdvertisementService, reports) = (null, null, false);
+        (store, AdvertisementService, isStarted) = (null, null, false);
         onSuccess = onAdsSuccess = onAnalyticSuccess = onStoreSuccess = null;
         (onFailed, onPurchase) = (null, null);
     }
 
-    /// <summary>Waits for the player's consent when nobody has been asked yet.</summary>
+    /// <summary>Waits for the player's consent when nobody has been asked yet. Once started, the services stay as they are.</summary>
     public static void Initialize(bool firstLaunch)
     {
+        if (isStarted) return;
         if (outside is not { } services)
         {
             onFailed?.Invoke("There are no outside services");
@@ -68,12 +69,12 @@ public static class MonetizationProvider
 
     public static void ReportToProduct(AnalyticsEvent what)
     {
-        if (reports) outside!.ProductAnalytics.ReportEvent(what.Name, what.Json);
+        if (isStarted) outside!.ProductAnalytics.ReportEvent(what.Name, what.Json);
     }
 
     public static void ReportToAttribution(AnalyticsEvent what)
     {
-        if (reports) outside!.Attribution.ReportEvent(what.Name, what.Texts);
+        if (isStarted) outside!.Attribution.ReportEvent(what.Name, what.Texts);
     }
 
     /// <summary>None before the store is ready, or if it does not know the id.</summary>
@@ -120,7 +121,7 @@ public static class MonetizationProvider
         Start("product analytics", () => services.ProductAnalytics.Activate(
             new(config.analyticsApiKey, ApplicationInfo.Version, !firstLaunch, config.locationTracking, config.logs, config.sessionTimeout),
             () => onAnalyticSuccess?.Invoke()));
-        reports = true;
+        isStarted = true;
         Start("advertisements", () => AdvertisementService = new(services.Advertisements, config, () => onAdsSuccess?.Invoke(), Log));
         onSuccess?.Invoke();
     }

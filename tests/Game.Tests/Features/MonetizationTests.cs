@@ -74,6 +74,8 @@ public sealed class MonetizationTests : IDisposable
 
         Start();
         Frame();
+        MonetizationProvider.Initialize(firstLaunch: false);
+        Run(0.5f);
         Assert.Equal((null, 1), (Scene.Current.Find<ConsentOverlayWindow>(), BootstrapRequests));
     }
 

@@ -143,7 +143,7 @@ public class TaskTests
     void Win()
     {
         var state = contexts.appState.CreateEntity();
-        state.isAppStateVictory = state.isAppStateStartEvent = true;
+        state.isAppState = state.isAppStateVictory = state.isAppStateStartEvent = true;
         Frame();
         state.Destroy();
     }

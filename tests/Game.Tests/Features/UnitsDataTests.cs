@@ -192,7 +192,7 @@ public class UnitsDataTests
         void EndBootstrap()
         {
             var state = contexts.appState.CreateEntity();
-            state.isAppStateBootstrap = state.isAppStateEndEvent = true;
+            state.isAppState = state.isAppStateBootstrap = state.isAppStateEndEvent = true;
             systems!.Execute();
             state.Destroy();
         }

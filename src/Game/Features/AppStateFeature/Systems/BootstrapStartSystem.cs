@@ -3,8 +3,7 @@ namespace Game.Runtime.Features.AppStateFeature.Systems;
 /// <summary>Starts camera, campaign data and interface side by side once the outside services have reported.</summary>
 public sealed class BootstrapStartSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> starting = contexts.appState.GetGroup(
-        AppStateMatcher.AllOf(AppStateMatcher.AppStateBootstrap, AppStateMatcher.AppStateStartEvent));
+    readonly IGroup<AppStateEntity> starting = contexts.appState.GetStarting(AppStateMatcher.AppStateBootstrap);
 
     public void Execute()
     {

@@ -3,9 +3,7 @@ namespace Game.Runtime.Features.CameraFeature.Systems;
 /// <summary>The battle's camera is on from the start of a battle until the main screen opens.</summary>
 public sealed class CameraActivationSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> starting = contexts.appState.GetGroup(
-        AppStateMatcher.AllOf(AppStateMatcher.AppState, AppStateMatcher.AppStateStartEvent)
-            .AnyOf(AppStateMatcher.AppStateMain, AppStateMatcher.AppStateGame));
+    readonly IGroup<AppStateEntity> starting = contexts.appState.GetStarting(AppStateMatcher.AppStateMain, AppStateMatcher.AppStateGame);
     readonly IGroup<CameraEntity> cameras = contexts.camera.GetGroup(CameraMatcher.Camera);
 
     public void Execute()

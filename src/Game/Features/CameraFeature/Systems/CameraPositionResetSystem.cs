@@ -3,8 +3,7 @@ namespace Game.Runtime.Features.CameraFeature.Systems;
 /// <summary>Every battle opens with the same view.</summary>
 public sealed class CameraPositionResetSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> starting = contexts.appState.GetGroup(AppStateMatcher.AllOf(
-        AppStateMatcher.AppState, AppStateMatcher.AppStateGame, AppStateMatcher.AppStateStartEvent));
+    readonly IGroup<AppStateEntity> starting = contexts.appState.GetStarting(AppStateMatcher.AppStateGame);
     readonly IGroup<GameEntity> counting = contexts.game.GetGroup(
         GameMatcher.AllOf(GameMatcher.IslandChunk, GameMatcher.IslandChunkBounds)
             .AnyOf(GameMatcher.IslandChunkConnectedState, GameMatcher.IslandChunkInfluence));

@@ -3,8 +3,7 @@ namespace Game.Runtime.Features.CameraFeature.Systems;
 /// <summary>On the result screen every drag puts off the moment at which the camera circles by itself again.</summary>
 public sealed class CyclicRotationActivationTimerResetSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> results = contexts.appState.GetGroup(
-        AppStateMatcher.AllOf(AppStateMatcher.AppState).AnyOf(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat));
+    readonly IGroup<AppStateEntity> results = contexts.appState.GetCurrent(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat);
     readonly IGroup<CameraEntity> dragged = contexts.camera.GetGroup(CameraMatcher.AllOf(
         CameraMatcher.Camera, CameraMatcher.CameraXAxisMove, CameraMatcher.CameraPlayerControlMoveState));
 

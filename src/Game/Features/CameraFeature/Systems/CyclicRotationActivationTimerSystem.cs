@@ -4,8 +4,7 @@ namespace Game.Runtime.Features.CameraFeature.Systems;
 
 public sealed class CyclicRotationActivationTimerSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> results = contexts.appState.GetGroup(
-        AppStateMatcher.AllOf(AppStateMatcher.AppState).AnyOf(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat));
+    readonly IGroup<AppStateEntity> results = contexts.appState.GetCurrent(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat);
     readonly IGroup<CameraEntity> waiting = contexts.camera.GetGroup(CameraMatcher.AllOf(
         CameraMatcher.Camera, CameraMatcher.CameraPlayerControlMoveState, CameraMatcher.CameraCyclicRotationActivationTimer));
 

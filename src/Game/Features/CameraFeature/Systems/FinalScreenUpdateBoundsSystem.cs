@@ -3,9 +3,7 @@ namespace Game.Runtime.Features.CameraFeature.Systems;
 /// <summary>When the battle is decided the camera sets out for a view of the whole island.</summary>
 public sealed class FinalScreenUpdateBoundsSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> starting = contexts.appState.GetGroup(
-        AppStateMatcher.AllOf(AppStateMatcher.AppState, AppStateMatcher.AppStateStartEvent)
-            .AnyOf(AppStateMatcher.AppStateDefeat, AppStateMatcher.AppStateVictory));
+    readonly IGroup<AppStateEntity> starting = contexts.appState.GetStarting(AppStateMatcher.AppStateDefeat, AppStateMatcher.AppStateVictory);
     readonly IGroup<GameEntity> chunks = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.IslandChunk, GameMatcher.IslandChunkBounds));
     readonly IGroup<CameraEntity> rigs = contexts.camera.GetGroup(CameraMatcher.AllOf(CameraMatcher.CameraRig, CameraMatcher.CameraPivotPointPosition));
 

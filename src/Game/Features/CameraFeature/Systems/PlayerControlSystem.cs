@@ -3,14 +3,11 @@ namespace Game.Runtime.Features.CameraFeature.Systems;
 /// <summary>Decides who turns the camera: the player in battle, the camera itself on the result screen until it is touched.</summary>
 public sealed class PlayerControlSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> starting = contexts.appState.GetGroup(
-        AppStateMatcher.AllOf(AppStateMatcher.AppState, AppStateMatcher.AppStateStartEvent)
-            .AnyOf(AppStateMatcher.AppStateGame, AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat));
-    readonly IGroup<AppStateEntity> ending = contexts.appState.GetGroup(
-        AppStateMatcher.AllOf(AppStateMatcher.AppState, AppStateMatcher.AppStateEndEvent)
-            .AnyOf(AppStateMatcher.AppStateGame, AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat));
-    readonly IGroup<AppStateEntity> results = contexts.appState.GetGroup(
-        AppStateMatcher.AllOf(AppStateMatcher.AppState).AnyOf(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat));
+    readonly IGroup<AppStateEntity> starting = contexts.appState.GetStarting(
+        AppStateMatcher.AppStateGame, AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat);
+    readonly IGroup<AppStateEntity> ending = contexts.appState.GetEnding(
+        AppStateMatcher.AppStateGame, AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat);
+    readonly IGroup<AppStateEntity> results = contexts.appState.GetCurrent(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat);
     readonly IGroup<CameraEntity> cameras = contexts.camera.GetGroup(CameraMatcher.Camera);
     readonly IGroup<CameraEntity> circling = contexts.camera.GetGroup(CameraMatcher.AllOf(
         CameraMatcher.Camera, CameraMatcher.CameraCyclicRotationMoveState, CameraMatcher.CameraXAxisMove));

@@ -7,8 +7,7 @@ namespace Game.Runtime.Features.CameraFeature.Systems;
 /// <summary>Slow motion ends with its battle: the sound clears up at once, and the next battle is seen from its full distance.</summary>
 public sealed class SlowMotionCameraResetSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> ending = contexts.appState.GetGroup(AppStateMatcher.AllOf(
-        AppStateMatcher.AppState, AppStateMatcher.AppStateGame, AppStateMatcher.AppStateEndEvent));
+    readonly IGroup<AppStateEntity> ending = contexts.appState.GetEnding(AppStateMatcher.AppStateGame);
     readonly IGroup<CameraEntity> rigs = contexts.camera.GetGroup(CameraMatcher.AllOf(
         CameraMatcher.Camera, CameraMatcher.CameraZoomDistance, CameraMatcher.CameraZoomDistanceOffset));
 

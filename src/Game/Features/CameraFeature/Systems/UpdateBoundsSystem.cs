@@ -10,8 +10,7 @@ public sealed class UpdateBoundsSystem(Contexts contexts) : IExecuteSystem
 {
     const int FirstChunk = 1;
 
-    readonly IGroup<AppStateEntity> results = contexts.appState.GetGroup(
-        AppStateMatcher.AllOf(AppStateMatcher.AppState).AnyOf(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat));
+    readonly IGroup<AppStateEntity> results = contexts.appState.GetCurrent(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat);
     readonly IGroup<GameEntity> coming = contexts.game.GetGroup(
         GameMatcher.AllOf(GameMatcher.IslandChunk, GameMatcher.IslandChunkNumber)
             .AnyOf(GameMatcher.ActivateEvent, GameMatcher.IslandChunkInfluenceEvent, GameMatcher.IslandChunkConnectedStateEvent));

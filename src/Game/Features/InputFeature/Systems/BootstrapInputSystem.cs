@@ -6,8 +6,7 @@ namespace Game.Runtime.Features.InputFeature.Systems;
 /// <summary>Begins to follow touches when the program has started up.</summary>
 public sealed class BootstrapInputSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> started = contexts.appState.GetGroup(AppStateMatcher.AllOf(
-        AppStateMatcher.AppState, AppStateMatcher.AppStateBootstrap, AppStateMatcher.AppStateEndEvent));
+    readonly IGroup<AppStateEntity> started = contexts.appState.GetEnding(AppStateMatcher.AppStateBootstrap);
 
     public void Execute()
     {

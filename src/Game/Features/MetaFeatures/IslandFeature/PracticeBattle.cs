@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine;
 using Game.Runtime.Configs;
-using Game.Runtime.Features.AppStateFeature;
 using Game.Runtime.IslandPackage;
 
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature;

@@ -1,5 +1,4 @@
 using Game.Runtime.Data;
-using Game.Runtime.Features.AppStateFeature;
 
 namespace Game.Runtime.Features.MonetizationFeature.Systems;
 

@@ -8,8 +8,7 @@ namespace Game.Runtime.Features.MonetizationFeature.Systems;
 public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
 {
     readonly MonetizationContext monetization = contexts.monetization;
-    readonly IGroup<AppStateEntity> starting = contexts.appState.GetGroup(
-        AppStateMatcher.AllOf(AppStateMatcher.AppState, AppStateMatcher.AppStateInitialize, AppStateMatcher.AppStateStartEvent));
+    readonly IGroup<AppStateEntity> starting = contexts.appState.GetStarting(AppStateMatcher.AppStateInitialize);
     readonly IGroup<MonetizationEntity> known = contexts.monetization.GetGroup(MonetizationMatcher.Monetization);
 
     public void Execute()

@@ -7,8 +7,7 @@ namespace Game.Runtime.Features.PlayerControlFeature.Systems;
 public sealed class CreateCommandOnTouchEndSystem(Contexts contexts) : ReactiveSystem<InputEntity>(contexts.input)
 {
     readonly IGroup<InputEntity> timers = contexts.input.GetGroup(InputMatcher.PlayerControlTouchTimer);
-    readonly IGroup<AppStateEntity> battles = contexts.appState.GetGroup(
-        AppStateMatcher.AllOf(AppStateMatcher.AppState, AppStateMatcher.AppStateGame));
+    readonly IGroup<AppStateEntity> battles = contexts.appState.GetCurrent(AppStateMatcher.AppStateGame);
 
     protected override Collector<InputEntity> GetTrigger(Context<InputEntity> context) =>
         context.CreateCollector(InputMatcher.TouchPhase.Added());

@@ -1,5 +1,4 @@
 using Game.Runtime.Core;
-using Game.Runtime.Features.AppStateFeature;
 
 namespace Game.Runtime.Features.GameFeatures.GameStateFeature.Systems;
 
@@ -7,7 +6,7 @@ namespace Game.Runtime.Features.GameFeatures.GameStateFeature.Systems;
 public sealed class CompleteStateSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> decided = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.GameState, GameMatcher.GameStateCompleteDelay));
-    readonly IGroup<AppStateEntity> coming = contexts.appState.GetComingStates();
+    readonly IGroup<AppStateEntity> coming = contexts.appState.GetComing();
 
     public void Execute()
     {

@@ -6,8 +6,7 @@ namespace Game.Runtime.Features.GameFeatures.GameStateFeature.Systems;
 /// <summary>Reports the battle that ends, for whatever reason, and lets its waves go.</summary>
 public sealed class GameEndSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> ending = contexts.appState.GetGroup(AppStateMatcher.AllOf(
-        AppStateMatcher.AppState, AppStateMatcher.AppStateGame, AppStateMatcher.AppStateEndEvent));
+    readonly IGroup<AppStateEntity> ending = contexts.appState.GetEnding(AppStateMatcher.AppStateGame);
     readonly IGroup<GameEntity> games = contexts.game.GetGroup(GameMatcher.AllOf(
         GameMatcher.GameState, GameMatcher.GameStateData, GameMatcher.GameStateGameTime, GameMatcher.GameStateCurrentWaveNumber,
         GameMatcher.GameStateTotalWavesNumber));

@@ -5,8 +5,7 @@ namespace Game.Runtime.Features.GameFeatures.GameStateFeature.Systems;
 
 public sealed class GameStartSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> starting = contexts.appState.GetGroup(AppStateMatcher.AllOf(
-        AppStateMatcher.AppState, AppStateMatcher.AppStateGame, AppStateMatcher.AppStateStartEvent));
+    readonly IGroup<AppStateEntity> starting = contexts.appState.GetStarting(AppStateMatcher.AppStateGame);
     readonly IGroup<GameEntity> games = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.GameState, GameMatcher.GameStateData));
 
     public void Execute()

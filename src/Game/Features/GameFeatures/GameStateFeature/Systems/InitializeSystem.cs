@@ -6,8 +6,7 @@ namespace Game.Runtime.Features.GameFeatures.GameStateFeature.Systems;
 /// <summary>Lays out the waves of the stage that begins to load.</summary>
 public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> loading = contexts.appState.GetGroup(AppStateMatcher.AllOf(
-        AppStateMatcher.AppState, AppStateMatcher.AppStateGameLoading, AppStateMatcher.AppStateStartEvent));
+    readonly IGroup<AppStateEntity> loading = contexts.appState.GetStarting(AppStateMatcher.AppStateGameLoading);
     readonly IGroup<GameEntity> games = contexts.game.GetGroup(GameMatcher.GameState);
     readonly IGroup<GameEntity> oldWaves = contexts.game.GetWaveEntities();
     readonly IGroup<MetaEntity> stages = contexts.meta.GetGroup(MetaMatcher.AllOf(

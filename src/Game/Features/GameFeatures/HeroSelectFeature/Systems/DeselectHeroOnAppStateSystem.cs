@@ -2,8 +2,7 @@ namespace Game.Runtime.Features.GameFeatures.HeroSelectFeature.Systems;
 
 public sealed class DeselectHeroOnAppStateSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> ending = contexts.appState.GetGroup(AppStateMatcher.AllOf(
-        AppStateMatcher.AppState, AppStateMatcher.AppStateGame, AppStateMatcher.AppStateEndEvent));
+    readonly IGroup<AppStateEntity> ending = contexts.appState.GetEnding(AppStateMatcher.AppStateGame);
     readonly IGroup<GameEntity> selected = contexts.game.GetGroup(GameMatcher.AllOf(
         GameMatcher.Unit, GameMatcher.UnitPlayer, GameMatcher.UnitHero, GameMatcher.Selected));
 

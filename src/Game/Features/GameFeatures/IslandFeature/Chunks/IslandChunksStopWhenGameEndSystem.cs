@@ -2,8 +2,7 @@ namespace Game.Runtime.Features.GameFeatures.IslandFeature.Chunks;
 
 public sealed class IslandChunksStopWhenGameEndSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> ending = contexts.appState.GetGroup(AppStateMatcher.AllOf(
-        AppStateMatcher.AppState, AppStateMatcher.AppStateGame, AppStateMatcher.AppStateEndEvent));
+    readonly IGroup<AppStateEntity> ending = contexts.appState.GetEnding(AppStateMatcher.AppStateGame);
 
     public void Execute()
     {

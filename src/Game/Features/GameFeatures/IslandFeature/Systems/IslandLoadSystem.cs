@@ -1,6 +1,5 @@
 using Engine;
 using Game.Runtime.Core;
-using Game.Runtime.Features.AppStateFeature;
 using Game.Runtime.Features.GameFeatures.IslandFeature.Views;
 
 namespace Game.Runtime.Features.GameFeatures.IslandFeature.Systems;
@@ -11,7 +10,7 @@ public sealed class IslandLoadSystem(Contexts contexts) : IExecuteSystem
     readonly IGroup<GameEntity> requests = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.IslandClearedEvent, GameMatcher.RequestIslandLoadWithPrefab));
     readonly IGroup<GameEntity> newer = contexts.game.GetGroup(GameMatcher.AnyOf(GameMatcher.RequestIslandLoadWithPrefab, GameMatcher.RequestIslandUnload)
         .NoneOf(GameMatcher.IslandClearedEvent));
-    readonly IGroup<AppStateEntity> coming = contexts.appState.GetComingStates();
+    readonly IGroup<AppStateEntity> coming = contexts.appState.GetComing();
     readonly IGroup<GameEntity> waves = contexts.game.GetGroup(GameMatcher.GameStateWave);
 
     public void Execute()

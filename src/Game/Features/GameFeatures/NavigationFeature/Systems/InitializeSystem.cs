@@ -2,8 +2,7 @@ namespace Game.Runtime.Features.GameFeatures.NavigationFeature.Systems;
 
 public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> loading = contexts.appState.GetGroup(AppStateMatcher.AllOf(
-        AppStateMatcher.AppState, AppStateMatcher.AppStateGameLoading, AppStateMatcher.AppStateStartEvent));
+    readonly IGroup<AppStateEntity> loading = contexts.appState.GetStarting(AppStateMatcher.AppStateGameLoading);
 
     public void Execute()
     {

@@ -2,8 +2,7 @@ namespace Game.Runtime.Features.GameFeatures.TimeControlFeature.Systems;
 
 public sealed class TimeControlInitializeSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> starting = contexts.appState.GetGroup(AppStateMatcher.AllOf(
-        AppStateMatcher.AppState, AppStateMatcher.AppStateGame, AppStateMatcher.AppStateStartEvent));
+    readonly IGroup<AppStateEntity> starting = contexts.appState.GetStarting(AppStateMatcher.AppStateGame);
     readonly IGroup<GameEntity> times = contexts.game.GetGroup(GameMatcher.TimeState);
 
     public void Execute()

@@ -3,8 +3,7 @@ namespace Game.Runtime.Features.MetaFeatures.IslandFeature.Systems;
 /// <summary>Keeps the best waves and stars of the difficulty that has been played. What a defeat brings is not saved by itself.</summary>
 public sealed class EndGameSystemSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> results = contexts.appState.GetGroup(AppStateMatcher.AllOf(AppStateMatcher.AppState, AppStateMatcher.AppStateStartEvent)
-        .AnyOf(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat));
+    readonly IGroup<AppStateEntity> results = contexts.appState.GetStarting(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat);
     readonly IGroup<GameEntity> games = contexts.game.GetGroup(GameMatcher.AllOf(
         GameMatcher.GameState, GameMatcher.GameStateCurrentWaveNumber, GameMatcher.GameStateStars));
     readonly IGroup<MetaEntity> current = contexts.meta.GetGroup(MetaMatcher.AllOf(

@@ -5,8 +5,7 @@ namespace Game.Runtime.Features.MetaFeatures.IslandFeature.Systems;
 /// <summary>The first victory at a difficulty takes the stage one step further, pays, and opens what follows. Legacy only pays.</summary>
 public sealed class EndVictorySystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> victories = contexts.appState.GetGroup(AppStateMatcher.AllOf(
-        AppStateMatcher.AppState, AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateStartEvent));
+    readonly IGroup<AppStateEntity> victories = contexts.appState.GetStarting(AppStateMatcher.AppStateVictory);
     readonly IGroup<MetaEntity> current = contexts.meta.GetGroup(MetaMatcher.AllOf(
         MetaMatcher.IslandStage, MetaMatcher.IslandProvinceId, MetaMatcher.IslandStageMetaId, MetaMatcher.IslandCurrentState));
     readonly IGroup<MetaEntity> won = contexts.meta.GetGroup(MetaMatcher.AllOf(

@@ -1,15 +1,13 @@
 using Engine;
-using Game.Runtime.Features.AppStateFeature;
 
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature.Systems;
 
 public sealed class LoadIslandSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> loading = contexts.appState.GetGroup(AppStateMatcher.AllOf(
-        AppStateMatcher.AppState, AppStateMatcher.AppStateGameLoading, AppStateMatcher.AppStateStartEvent));
+    readonly IGroup<AppStateEntity> loading = contexts.appState.GetStarting(AppStateMatcher.AppStateGameLoading);
     readonly IGroup<MetaEntity> current = contexts.meta.GetGroup(MetaMatcher.AllOf(
         MetaMatcher.IslandStage, MetaMatcher.IslandCurrentState, MetaMatcher.IslandGamePrefab, MetaMatcher.IslandId));
-    readonly IGroup<AppStateEntity> coming = contexts.appState.GetComingStates();
+    readonly IGroup<AppStateEntity> coming = contexts.appState.GetComing();
 
     public void Execute()
     {

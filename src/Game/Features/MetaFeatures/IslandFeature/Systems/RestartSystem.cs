@@ -1,5 +1,3 @@
-using Game.Runtime.Features.AppStateFeature;
-
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature.Systems;
 
 public sealed class RestartSystem(Contexts contexts) : IExecuteSystem

@@ -3,8 +3,7 @@ namespace Game.Runtime.Features.MetaFeatures.IslandFeature.Systems;
 /// <summary>Whenever a battle loads, its difficulty's modifiers are made anew.</summary>
 public sealed class SendRequestsCreateModifiersSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> loading = contexts.appState.GetGroup(AppStateMatcher.AllOf(
-        AppStateMatcher.AppState, AppStateMatcher.AppStateGameLoading, AppStateMatcher.AppStateStartEvent));
+    readonly IGroup<AppStateEntity> loading = contexts.appState.GetStarting(AppStateMatcher.AppStateGameLoading);
     readonly IGroup<MetaEntity> current = contexts.meta.GetGroup(MetaMatcher.AllOf(
         MetaMatcher.IslandStageDifficulty, MetaMatcher.IslandCurrentState, MetaMatcher.IslandStageMetaId, MetaMatcher.Id));
     readonly IGroup<MetaEntity> modifiers = contexts.meta.GetGroup(MetaMatcher.AllOf(

@@ -1,5 +1,3 @@
-using Game.Runtime.Features.AppStateFeature;
-
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature.Systems;
 
 /// <summary>The selected stage and difficulty become the current ones, and the battle begins to load.</summary>

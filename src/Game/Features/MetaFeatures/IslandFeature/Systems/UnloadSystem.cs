@@ -1,5 +1,3 @@
-using Game.Runtime.Features.AppStateFeature;
-
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature.Systems;
 
 /// <summary>Leaves the battle for the main screen.</summary>

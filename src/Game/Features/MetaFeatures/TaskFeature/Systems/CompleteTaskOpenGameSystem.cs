@@ -3,8 +3,7 @@ namespace Game.Runtime.Features.MetaFeatures.TaskFeature.Systems;
 public sealed class CompleteTaskOpenGameSystem(Contexts contexts) : IExecuteSystem
 {
     readonly TaskCounting counting = new(contexts);
-    readonly IGroup<AppStateEntity> started = contexts.appState.GetGroup(
-        AppStateMatcher.AllOf(AppStateMatcher.AppStateBootstrap, AppStateMatcher.AppStateEndEvent));
+    readonly IGroup<AppStateEntity> started = contexts.appState.GetEnding(AppStateMatcher.AppStateBootstrap);
 
     public void Execute()
     {

@@ -3,8 +3,7 @@ namespace Game.Runtime.Features.MetaFeatures.TaskFeature.Systems;
 public sealed class CompleteTaskWinBattleGameSystem(Contexts contexts) : IExecuteSystem
 {
     readonly TaskCounting counting = new(contexts);
-    readonly IGroup<AppStateEntity> won = contexts.appState.GetGroup(
-        AppStateMatcher.AllOf(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateStartEvent));
+    readonly IGroup<AppStateEntity> won = contexts.appState.GetStarting(AppStateMatcher.AppStateVictory);
 
     public void Execute()
     {

@@ -9,8 +9,7 @@ public sealed class SwordsPassiveAbilityUpgradeManaCostSystem(Contexts contexts)
     readonly IGroup<MetaEntity> starsBought = contexts.meta.GetGroup(MetaMatcher.AllOf(
         MetaMatcher.UnitMetaUpgrade, MetaMatcher.Id, MetaMatcher.UnitMetaId,
         MetaMatcher.UnitMetaUpgradeThresholdLevel, MetaMatcher.UnitMetaUpgradeCurrentStateEvent));
-    readonly IGroup<AppStateEntity> bootstrapEnds = contexts.appState.GetGroup(AppStateMatcher.AllOf(
-        AppStateMatcher.AppStateBootstrap, AppStateMatcher.AppStateEndEvent));
+    readonly IGroup<AppStateEntity> bootstrapEnds = contexts.appState.GetEnding(AppStateMatcher.AppStateBootstrap);
 
     public void Execute()
     {

@@ -11,8 +11,7 @@ public sealed class PurchaseResultSystem(Contexts contexts) : IExecuteSystem
 
     readonly IGroup<MonetizationEntity> responses = contexts.monetization.GetGroup(MonetizationMatcher.ResponseMonetizationStorePurchaseResult);
     readonly IGroup<MonetizationEntity> products = contexts.monetization.GetGroup(MonetizationMatcher.MonetizationStoreProduct);
-    readonly IGroup<AppStateEntity> starting = contexts.appState.GetGroup(AppStateMatcher.AllOf(AppStateMatcher.AppState)
-        .AnyOf(AppStateMatcher.AppStateInitialize, AppStateMatcher.AppStateBootstrap));
+    readonly IGroup<AppStateEntity> starting = contexts.appState.GetCurrent(AppStateMatcher.AppStateInitialize, AppStateMatcher.AppStateBootstrap);
 
     public void Execute()
     {

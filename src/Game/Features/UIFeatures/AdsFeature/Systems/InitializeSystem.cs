@@ -5,8 +5,7 @@ namespace Game.Runtime.Features.UIFeatures.AdsFeature.Systems;
 
 public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> starting = contexts.appState.GetGroup(
-        AppStateMatcher.AllOf(AppStateMatcher.AppState, AppStateMatcher.AppStateInitialize, AppStateMatcher.AppStateStartEvent));
+    readonly IGroup<AppStateEntity> starting = contexts.appState.GetStarting(AppStateMatcher.AppStateInitialize);
 
     public void Execute()
     {

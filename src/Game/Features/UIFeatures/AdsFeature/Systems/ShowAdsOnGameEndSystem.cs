@@ -2,8 +2,7 @@ namespace Game.Runtime.Features.UIFeatures.AdsFeature.Systems;
 
 public sealed class ShowAdsOnGameEndSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<AppStateEntity> left = contexts.appState.GetGroup(AppStateMatcher.AllOf(AppStateMatcher.AppState, AppStateMatcher.AppStateEndEvent)
-        .AnyOf(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat));
+    readonly IGroup<AppStateEntity> left = contexts.appState.GetEnding(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat);
     readonly IGroup<UiEntity> idle = contexts.ui.GetGroup(UiMatcher.AllOf(UiMatcher.Ads).NoneOf(UiMatcher.AdsCooldown));
 
     public void Execute()

@@ -10,8 +10,7 @@ public sealed class DisplayInStateSystem(
     readonly IGroup<UiEntity> screens = contexts.ui.GetGroup(screen);
     readonly IGroup<AppStateEntity> started = contexts.appState.GetGroup(
         AppStateMatcher.AllOf(AppStateMatcher.AppState, state, start ?? AppStateMatcher.AppStateStartEvent));
-    readonly IGroup<AppStateEntity> ended = contexts.appState.GetGroup(
-        AppStateMatcher.AllOf(AppStateMatcher.AppState, state, AppStateMatcher.AppStateEndEvent));
+    readonly IGroup<AppStateEntity> ended = contexts.appState.GetEnding(state);
     readonly IGroup<AppStateEntity> standing = contexts.appState.GetGroup(
         AppStateMatcher.AllOf(AppStateMatcher.AppState, state).NoneOf(AppStateMatcher.AppStateEndEvent));
 
