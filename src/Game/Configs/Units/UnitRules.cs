@@ -1,5 +1,6 @@
 using Engine;
 using Game.Runtime.Data;
+using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.GameFeatures.UnitSpawnFeature.Views;
 
 namespace Game.Runtime.Configs.Units;
@@ -9,9 +10,6 @@ static class UnitRules
 {
     /// <summary>A figure moves faster or slower to fill its attack; beyond this it looks wrong.</summary>
     const float SlowestPace = .6f, FastestPace = 1.7f;
-
-    /// <summary>Two bodies reach each other over a gap of this width.</summary>
-    const float MeleeGap = .2f;
 
     public static void Check(UnitsBundleConfig units)
     {
@@ -91,7 +89,7 @@ static class UnitRules
     static void CheckInnerRadius(UnitPlayerSpearsConfig spears, Template<UnitView> foe)
     {
         if (spears.unitPrefab.Prototype._hitCollider is not { } own || foe.Prototype._hitCollider is not { } other) return;
-        var reach = own.Radius + other.Radius + MeleeGap;
+        var reach = own.Radius + other.Radius + GameFeaturesTool.MeleeGap;
         if (spears.innerAttackRadius >= reach)
             spears.Place?.Error(FormattableString.Invariant($"they reach {reach} far, so they would never strike past {spears.innerAttackRadius}"), nameof(spears.innerAttackRadius));
     }

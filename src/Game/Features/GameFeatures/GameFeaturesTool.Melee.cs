@@ -6,7 +6,9 @@ namespace Game.Runtime.Features.GameFeatures;
 // Who stands where in a melee: four enemies have places of their own around a player unit, in quarter turns from +x.
 public static partial class GameFeaturesTool
 {
-    const float MeleeGap = 0.2f;
+    /// <summary>Two bodies reach each other over a gap of this width.</summary>
+    public const float MeleeGap = 0.2f;
+
     const float DefaultStopDistance = 0.3f;
     const int NoPlace = -1;
 

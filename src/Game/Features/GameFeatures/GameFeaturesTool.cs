@@ -35,14 +35,8 @@ public static partial class GameFeaturesTool
 
     public static bool TryGetTileById(int id, [NotNullWhen(true)] out GameEntity? tile, IGroup<GameEntity>? tileFilter = null)
     {
-        foreach (var candidate in (tileFilter ?? _tiles).GetEntities())
-        {
-            if (candidate.id.value != id) continue;
-            tile = candidate;
-            return true;
-        }
-        tile = null;
-        return false;
+        tile = (tileFilter ?? _tiles).Find(id);
+        return tile != null;
     }
 
     public static bool TryGetNearestTile(Vector3 position, [NotNullWhen(true)] out GameEntity? nearestTile, IGroup<GameEntity>? tileFilter = null)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Game.Runtime.Features.GameFeatures.IslandFeature.Chunks.IslandChunkExtensions;
 
 namespace Game.Runtime.Features.CameraFeature.Systems;
 
@@ -8,8 +9,6 @@ namespace Game.Runtime.Features.CameraFeature.Systems;
 /// </summary>
 public sealed class UpdateBoundsSystem(Contexts contexts) : IExecuteSystem
 {
-    const int FirstChunk = 1;
-
     readonly IGroup<AppStateEntity> results = contexts.appState.GetCurrent(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat);
     readonly IGroup<GameEntity> coming = contexts.game.GetGroup(
         GameMatcher.AllOf(GameMatcher.IslandChunk, GameMatcher.IslandChunkNumber)

@@ -2,13 +2,6 @@ namespace Game.Runtime.Features.GameFeatures.HeroSelectFeature;
 
 static class HeroSelectExtensions
 {
-    public static GameEntity? FindHero(this IGroup<GameEntity> heroes, int id)
-    {
-        foreach (var hero in heroes.GetEntities())
-            if (hero.id.value == id) return hero;
-        return null;
-    }
-
     /// <summary>The heroes on the island that were selected, or deselected, in this frame.</summary>
     public static IGroup<GameEntity> GetActiveHeroes(this GameContext context, IMatcher<GameEntity> selectionEvent) => context.GetGroup(GameMatcher.AllOf(
         GameMatcher.Unit, GameMatcher.ActiveState, GameMatcher.UnitPlayer, GameMatcher.UnitHero, GameMatcher.UnitHealthMaximum,

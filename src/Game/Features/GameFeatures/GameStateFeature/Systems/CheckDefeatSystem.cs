@@ -1,3 +1,4 @@
+using Game.Runtime.Features.MetaFeatures;
 using static Game.Runtime.Core.GlobalConstants;
 
 namespace Game.Runtime.Features.GameFeatures.GameStateFeature.Systems;
@@ -56,10 +57,5 @@ public sealed class CheckDefeatSystem(Contexts contexts) : IExecuteSystem
         return false;
     }
 
-    bool CanPay(string currency, int cost)
-    {
-        foreach (var wallet in wallets.GetEntities())
-            if (wallet.metaId.value == currency && wallet.walletAmount.value >= cost) return true;
-        return false;
-    }
+    bool CanPay(string currency, int cost) => wallets.Find(currency)?.walletAmount.value >= cost;
 }

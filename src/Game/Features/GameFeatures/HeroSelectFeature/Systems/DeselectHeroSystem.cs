@@ -9,7 +9,7 @@ public sealed class DeselectHeroSystem(Contexts contexts) : IExecuteSystem
     {
         foreach (var request in requests.GetEntities())
         {
-            if (heroes.FindHero(request.requestDeselectHero.id) is { } hero) hero.isRequestSelfDeselect = true;
+            if (heroes.Find(request.requestDeselectHero.id) is { } hero) hero.isRequestSelfDeselect = true;
             request.Destroy();
         }
     }

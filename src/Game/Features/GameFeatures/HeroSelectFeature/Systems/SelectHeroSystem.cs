@@ -11,7 +11,7 @@ public sealed class SelectHeroSystem(Contexts contexts) : IExecuteSystem
     {
         foreach (var request in requests.GetEntities())
         {
-            if (heroes.FindHero(request.requestSelectHero.id) is { } hero) hero.isRequestSelfSelect = true;
+            if (heroes.Find(request.requestSelectHero.id) is { } hero) hero.isRequestSelfSelect = true;
             request.Destroy();
         }
     }

@@ -9,11 +9,7 @@ public sealed class SetTaskActiveStateSystem(Contexts contexts) : IExecuteSystem
         foreach (var task in tasks.GetEntities())
         {
             task.isRequestSelfSetActiveState = false;
-            if (!task.isTaskActiveState) task.isTaskActiveStateEvent = true;
-            task.isTaskActiveState = true;
-            task.isTaskInactiveState = false;
-            task.isTaskCompletedState = false;
-            task.Save();
+            task.Enter(TaskState.Active);
         }
     }
 }

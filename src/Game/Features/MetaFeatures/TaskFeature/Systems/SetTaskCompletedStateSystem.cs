@@ -9,11 +9,7 @@ public sealed class SetTaskCompletedStateSystem(Contexts contexts) : IExecuteSys
         foreach (var task in tasks.GetEntities())
         {
             task.isRequestSelfSetCompletedState = false;
-            if (!task.isTaskCompletedState) task.isTaskCompletedStateEvent = true;
-            task.isTaskCompletedState = true;
-            task.isTaskActiveState = false;
-            task.isTaskInactiveState = false;
-            task.Save();
+            task.Enter(TaskState.Completed);
         }
     }
 }

@@ -9,11 +9,7 @@ public sealed class SetTaskInactiveStateSystem(Contexts contexts) : IExecuteSyst
         foreach (var task in tasks.GetEntities())
         {
             task.isRequestSelfSetInactiveState = false;
-            if (!task.isTaskInactiveState) task.isTaskInactiveStateEvent = true;
-            task.isTaskInactiveState = true;
-            task.isTaskActiveState = false;
-            task.isTaskCompletedState = false;
-            task.Save();
+            task.Enter(TaskState.Inactive);
         }
     }
 }

@@ -14,7 +14,7 @@ public sealed class UnitMetaUpgradeSetCurrentStateSystem(Contexts contexts) : IE
     {
         if (requests.count == 0) return;
         // The wallet pays in the next frame; until then the coins are counted here.
-        var coins = CountCoins();
+        var coins = wallets.Find(LocalDataBase.GetSoftCurrencyId())?.walletAmount.value ?? 0;
         foreach (var asked in requests.GetEntities())
         {
             var request = asked.requestSetCurrentUnitMetaUpgrade;
@@ -28,13 +28,6 @@ public sealed class UnitMetaUpgradeSetCurrentStateSystem(Contexts contexts) : IE
             }
             asked.Destroy();
         }
-    }
-
-    int CountCoins()
-    {
-        foreach (var wallet in wallets.GetEntities())
-            if (wallet.metaId.value == LocalDataBase.GetSoftCurrencyId()) return wallet.walletAmount.value;
-        return 0;
     }
 
     void Sell(MetaEntity level, int price)
