@@ -1,16 +1,4 @@
 namespace Game.Runtime.Features.GameFeatures.IslandFeature.Tiles;
 
-public sealed class CleanupIslandLadderEventsSystem(Contexts contexts) : IExecuteSystem
-{
-    readonly IGroup<GameEntity> changed = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Ladder)
-        .AnyOf(GameMatcher.ActivateEvent, GameMatcher.InactiveStateEvent));
-
-    public void Execute()
-    {
-        foreach (var ladder in changed.GetEntities())
-        {
-            ladder.isActivateEvent = false;
-            ladder.isInactiveStateEvent = false;
-        }
-    }
-}
+public sealed class CleanupIslandLadderEventsSystem(Contexts contexts) : TakeBackSystem<GameEntity>(contexts.game,
+    [GameMatcher.ActivateEvent, GameMatcher.InactiveStateEvent], owner: GameMatcher.Ladder);

@@ -1,16 +1,4 @@
 namespace Game.Runtime.Features.GameFeatures.TimeControlFeature.Systems;
 
-public sealed class SlowMotionEventCleanupSystem(Contexts contexts) : IExecuteSystem
-{
-    readonly IGroup<GameEntity> changed = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.TimeState)
-        .AnyOf(GameMatcher.SlowMotionStartEvent, GameMatcher.SlowMotionStopEvent));
-
-    public void Execute()
-    {
-        foreach (var time in changed.GetEntities())
-        {
-            time.isSlowMotionStartEvent = false;
-            time.isSlowMotionStopEvent = false;
-        }
-    }
-}
+public sealed class SlowMotionEventCleanupSystem(Contexts contexts) : TakeBackSystem<GameEntity>(contexts.game,
+    [GameMatcher.SlowMotionStartEvent, GameMatcher.SlowMotionStopEvent]);

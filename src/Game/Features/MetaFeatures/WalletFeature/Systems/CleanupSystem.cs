@@ -1,23 +1,18 @@
 namespace Game.Runtime.Features.MetaFeatures.WalletFeature.Systems;
 
-public sealed class CleanupSystem(Contexts contexts) : IExecuteSystem
+/// <summary>With the events of the last frame the operations go that were answered in it.</summary>
+public sealed class CleanupSystem(Contexts contexts) : TakeBackSystem<MetaEntity>(contexts.meta,
+[
+    MetaMatcher.WalletAmountChangedEvent, MetaMatcher.WalletOperationConfirmedEvent, MetaMatcher.WalletOperationRejectedEvent,
+    MetaMatcher.WalletEmptyStateEvent, MetaMatcher.WalletOnLoadedStateEvent, MetaMatcher.WalletAmountIncomeEvent, MetaMatcher.WalletAmountSpendEvent,
+], owner: MetaMatcher.Wallet)
 {
-    readonly IGroup<MetaEntity> wallets = contexts.meta.GetGroup(MetaMatcher.AllOf(MetaMatcher.Wallet, MetaMatcher.WalletAmount));
     readonly IGroup<MetaEntity> answered = contexts.meta.GetGroup(
         MetaMatcher.AnyOf(MetaMatcher.WalletOperationConfirmedEvent, MetaMatcher.WalletOperationRejectedEvent));
 
-    public void Execute()
+    public override void Execute()
     {
-        foreach (var wallet in wallets.GetEntities())
-        {
-            wallet.isWalletAmountChangedEvent = false;
-            wallet.isWalletOperationConfirmedEvent = false;
-            wallet.isWalletOperationRejectedEvent = false;
-            wallet.isWalletEmptyStateEvent = false;
-            wallet.isWalletOnLoadedStateEvent = false;
-            if (wallet.hasWalletAmountIncomeEvent) wallet.RemoveWalletAmountIncomeEvent();
-            if (wallet.hasWalletAmountSpendEvent) wallet.RemoveWalletAmountSpendEvent();
-        }
+        base.Execute();
         foreach (var operation in answered.GetEntities()) operation.Destroy();
     }
 }
