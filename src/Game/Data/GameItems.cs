@@ -65,6 +65,4 @@ public record struct TimeData
     public int hours;
     public int minutes;
     public int seconds;
-
-    public readonly TimeSpan ToTimeSpan() => new(days, hours, minutes, seconds);
 }

@@ -13,9 +13,5 @@ public sealed class IslandTemplate(IslandMapData map, IslandBiomeConfig biome) :
 
     public override bool IsReady => IsGrown(map, biome);
 
-    public IslandMapData Map => map;
-
-    public IslandBiomeConfig Biome => biome;
-
     protected override SceneObject Build() => Builder(map, biome);
 }
