@@ -3,7 +3,7 @@
 uniform vec4 field;       // units across and down the atlas; how far the distance to an outline reaches outside, and its whole range
 #vertex
 in vec3 position;         // where the figure stands
-in vec2 normal;           // across and up its card from there
+in vec3 normal;           // across and up its card from there, and how far it is drawn before its place
 in vec2 uv;
 in vec4 color;            // the squad's or the contour's; a: flash of a hit
 in vec4 extra;            // kind, contour's width, layer, what is left of the figure
@@ -15,11 +15,11 @@ uniform sampler2DShadow landShadowTest;
 out float lit;
 #endif
 void main(){
-  place = uv; card = normal; tint = color; look = vec4(extra.x*255., extra.y*32., 0., extra.w);
+  place = uv; card = normal.xy; tint = color; look = vec4(extra.x*255., extra.y*32., 0., extra.w);
   vec3 at = position + side.xyz*normal.x + above.xyz*normal.y;
   gl_Position = viewProjection*vec4(at, 1.);
-  // In front of the grass it stands in, each part a few steps of the depth buffer before the one behind it.
-  vec4 near = viewProjection*vec4(at + normalize(eye.xyz-at)*.45, 1.);
+  // Each part a few steps of the depth buffer before the one behind it.
+  vec4 near = viewProjection*vec4(at + normalize(eye.xyz-at)*normal.z, 1.);
   if(extra.z > 0.) gl_Position.z = (near.z/near.w - extra.z*255.*1.2e-6)*gl_Position.w;
   far = veil(position); far = vec4(tone(far.rgb), far.a*.5);   // half the haze: figures must read at any distance
 #ifdef LIT

@@ -26,7 +26,10 @@ public static class Gallery
         if (!All.TryAdd(name, new(name, show, seconds))) throw new InvalidOperationException($"The gallery shows \"{name}\" already");
     }
 
-    public static Exhibit? Find(string name) => All.GetValueOrDefault(name);
+    /// <summary>The one of this name; with a star at the end all that begin so.</summary>
+    public static Exhibit[] Find(string name) => name.EndsWith('*')
+        ? [.. All.Values.Where(exhibit => exhibit.Name.StartsWith(name[..^1], StringComparison.Ordinal))]
+        : All.TryGetValue(name, out var found) ? [found] : [];
 
     /// <summary>Runs all methods of the assemblies that are marked with <see cref="ExhibitsAttribute"/>.</summary>
     public static void Collect(params ReadOnlySpan<Assembly> assemblies)

@@ -27,7 +27,7 @@ if (options.Help)
 }
 
 StartTimes.Mark("program");
-var isScripted = options.Pilot != null || options.Gallery == "all";
+var isScripted = options.Pilot != null || options.IsSeries;
 var hasFailed = false;
 Log.Written += (level, _) => hasFailed |= level == LogLevel.Error;
 if (options.Seed is { } seed)
@@ -35,16 +35,23 @@ if (options.Seed is { } seed)
     RandomSource.Shared.Seed(seed);
     RandomSource.Shuffles.Seed(seed);
 }
+Exhibit[] exhibits = [];
 if (options.Gallery is { } wanted)
 {
     Gallery.Collect(typeof(Gallery).Assembly);
-    if (wanted != "all" && Gallery.Find(wanted) == null) return GalleryPlayer.List(wanted) ? 0 : 2;
+    exhibits = Gallery.Find(wanted);
+    if (exhibits.Length == 0)
+    {
+        if (wanted != "list") Console.Error.WriteLine($"The gallery does not show \"{wanted}\", but:");
+        foreach (var exhibit in Gallery.Exhibits) Console.WriteLine(exhibit.Name);
+        return wanted == "list" ? 0 : 2;
+    }
 }
 
 try
 {
     using var stage = new Stage(options.Size ?? (isScripted ? ((int)Screen.Width, (int)Screen.Height) : null));
-    if (options.Gallery is { } name) new GalleryPlayer(stage, options).Run(name);
+    if (exhibits.Length > 0) new GalleryPlayer(stage, options).Run(exhibits);
     else new Player(stage, options).Run();
     if (options.Timings) stage.Costs.Print();
 }

@@ -1,20 +1,22 @@
+using System.Numerics;
 using Engine;
 
 namespace Content.Exhibits;
 
-/// <summary>All figures on parade, each going through all it can do.</summary>
+/// <summary>All figures on parade, each going through all it can do, and each by itself with all of that at a glance.</summary>
 static class FigureExhibits
 {
     [Exhibits]
     static void Add()
     {
-        Gallery.Add("figures-people", () => Show(figure => !figure.IsFoe), .3f);
-        Gallery.Add("figures-raiders", () => Show(figure => figure.IsFoe), .3f);
+        var all = Skeletons.Names.Select(Skeletons.Get).Where(static figure => figure.Stance != default).ToArray();
+        Gallery.Add("figures-people", () => Show([.. all.Where(static figure => !figure.IsFoe)]), .3f);
+        Gallery.Add("figures-raiders", () => Show([.. all.Where(static figure => figure.IsFoe)]), .3f);
+        foreach (var figure in all) Gallery.Add($"motions-{figure.Name}", () => ShowMotions(figure), .1f);
     }
 
-    static void Show(Func<SkeletonData, bool> wanted)
+    static void Show(SkeletonData[] figures)
     {
-        var figures = Skeletons.Names.Select(Skeletons.Get).Where(figure => figure.Stance != default && wanted(figure)).ToArray();
         ParadeGround.Lay();
         for (var i = 0; i < figures.Length; i++)
         {
@@ -23,6 +25,24 @@ static class FigureExhibits
             placed.AddComponent(new SkeletonAnimation(figures[i]));
             placed.AddComponent<Performer>();
         }
+    }
+
+    /// <summary>A row for each animation, from far to near. In it everybody is an eighth of its length ahead of the one before.</summary>
+    static void ShowMotions(SkeletonData figure)
+    {
+        const int columns = 8;
+        ParadeGround.Lay();
+        var room = ParadeGround.Size / new Vector2(columns, figure.Animations.Count);
+        var size = SkeletonData.WorldUnits * figure.Scale * MathF.Max(figure.Stance.Width, figure.Stance.Height * .8f);
+        for (var row = 0; row < figure.Animations.Count; row++)
+            for (var column = 0; column < columns; column++)
+            {
+                var motion = figure.Animations[row];
+                var placed = Scene.Current.Create(motion.Name);
+                placed.Transform.Position = new((column + .5f - columns / 2f) * room.X, 0, (figure.Animations.Count / 2f - row - .8f) * room.Y);
+                placed.Transform.LocalScale = new(room.X / size);
+                placed.AddComponent(new SkeletonAnimation(figure) { Lead = motion.Duration * column / columns }).SetAnimation(motion.Name, loop: true);
+            }
     }
 
     /// <summary>Plays one animation after another.</summary>

@@ -9,6 +9,9 @@ static class ParadeGround
 {
     const int Length = 8, Width = 5;
 
+    /// <summary>Where things may stand, around the origin.</summary>
+    public static readonly Vector2 Size = new Vector2(Width * .96f, Length * .9f) * IslandShape.CellSize;
+
     public static void Lay()
     {
         var shape = new IslandShape(Width, Length, 1, [.. Enumerable.Repeat(new IslandCell(0, 1), Width * Length)]);
@@ -34,6 +37,6 @@ static class ParadeGround
         var rows = (count + columns - 1) / columns;
         var across = (index % columns + .5f) / columns - .5f;
         var deep = .5f - (index / columns + .5f) / rows;
-        return new(across * Width * 6 * .96f, 0, deep * Length * 6 * .9f);
+        return new(across * Size.X, 0, deep * Size.Y);
     }
 }

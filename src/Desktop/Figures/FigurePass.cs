@@ -18,6 +18,9 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
     /// <summary>Its least width in device pixels and in units of the interface; a selected squad has more around it in its colour.</summary>
     const float LeastPixels = 1.5f, LeastUnits = .85f;
 
+    /// <summary>How far figures are drawn before their place: out of the grass, and those who lie out of the ground.</summary>
+    const float Before = .45f, LyingBefore = 1.1f;
+
     /// <summary>Share of the camera's pitch by which cards lean back.</summary>
     const float Lean = .2f;
 
@@ -36,6 +39,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
     readonly List<SkeletonAnimation> seen = [];
     long[] order = [];
     int layer;
+    float before;
     Matrix3x2 toCard;
     Vector3 across, above;
 
@@ -171,6 +175,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         layer = 1;
         var look = Read(figure);
         toCard = Place(figure);
+        before = Maths.Lerp(Before, LyingBefore, Lying(figure));
         // A blow presses the figure together for as long as it flashes.
         if (look.Color >> 24 > 0) toCard = Blow * toCard;
         least /= size;
@@ -241,7 +246,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         {
             Foot = figure.Transform.Position, Color = color, Kind = into == lights ? FigureKind.Light : figure.Data.IsFoe ? FigureKind.Foe : FigureKind.Own, Line = (byte)(line * (255f / 32)), Opacity = opacity,
             // Each quad a hair before the last one, or their equal depths would fight.
-            Layer = into == lights ? (byte)1 : (byte)Math.Min(++layer, 255),
+            Layer = into == lights ? (byte)1 : (byte)Math.Min(++layer, 255), Before = before,
         };
         for (var i = 0; i < 4; i++)
         {
@@ -271,16 +276,20 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         return new(scale.X * figure.ScaleX, -scale.Y);
     }
 
+    /// <summary>0 for one who stands, 1 for one whose head is down.</summary>
+    static float Lying(SkeletonAnimation figure) => Maths.Clamp01((HeadOf(figure).Y + 60) / 30);
+
+    static Vector2 HeadOf(SkeletonAnimation figure) => Vector2.Transform(new(0, -70), figure.BoneMatrix(0));
+
     /// <summary>A soft spot below whatever is near the ground: the feet, or the whole length of one who lies.</summary>
     void AddGround(SkeletonAnimation figure)
     {
         ref readonly var root = ref figure.BoneMatrix(0);
         var back = Vector2.Transform(new(figure.Data.Feet.X, 0), root);
         var front = Vector2.Transform(new(figure.Data.Feet.Y, 0), root);
-        var head = Vector2.Transform(new(0, -70), root);
-        var lying = Maths.Clamp01((head.Y + 60) / 30);
+        var head = HeadOf(figure);
         var middle = (back.X + front.X) / 2;
-        head.X = middle + (head.X - middle) * lying;
+        head.X = middle + (head.X - middle) * Lying(figure);
         var stretch = Stretch(figure);
         float left = MathF.Min(MathF.Min(back.X, front.X), head.X) * stretch.X, right = MathF.Max(MathF.Max(back.X, front.X), head.X) * stretch.X;
         float wide = MathF.Abs(right - left) / 2 + .55f, deep = MathF.Min(wide, .95f);

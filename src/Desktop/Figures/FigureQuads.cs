@@ -22,10 +22,10 @@ sealed unsafe class FigureQuads : IDisposable
         Gl.BindBuffer(Gl.ElementArrayBuffer, indices);
         // The places that shaders give to position, normal, colour, extra and uv.
         Point(0, 3, Gl.Float, 0);
-        Point(1, 2, Gl.Float, 12);
-        Point(4, 2, Gl.Float, 20);
-        Point(2, 4, Gl.UnsignedByte, 28);
-        Point(3, 4, Gl.UnsignedByte, 32);
+        Point(1, 3, Gl.Float, 12);
+        Point(4, 2, Gl.Float, 24);
+        Point(2, 4, Gl.UnsignedByte, 32);
+        Point(3, 4, Gl.UnsignedByte, 36);
         Gl.BindVertexArray(0);
 
         static void Point(uint location, int size, uint kind, int offset)

@@ -15,6 +15,7 @@ struct FigureVertex
 {
     public Vector3 Foot;
     public Vector2 Card;
+    public float Before;
     public Vector2 Place;
     public uint Color;
     public FigureKind Kind;

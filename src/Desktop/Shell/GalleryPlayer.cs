@@ -6,24 +6,17 @@ namespace Desktop.Shell;
 /// <summary>Shows exhibits on the stage: one alone, or a picture of each.</summary>
 sealed class GalleryPlayer(Stage stage, Options options)
 {
-    /// <summary>Prints what there is to see; false when that was not what the name asked for.</summary>
-    public static bool List(string name)
-    {
-        foreach (var exhibit in Gallery.Exhibits) Console.WriteLine(exhibit.Name);
-        return name == "list";
-    }
-
-    public void Run(string name)
+    public void Run(Exhibit[] wanted)
     {
         // Nobody moves the game's clock here.
         stage.Loop.Motion += static _ => Tweens.Update(Clock.Delta, Clock.UnscaledDelta);
         stage.OpenWorld();
-        if (name == "all")
+        if (options.IsSeries)
         {
-            foreach (var exhibit in Gallery.Exhibits) TakePicture(exhibit);
+            foreach (var exhibit in wanted) TakePicture(exhibit);
             return;
         }
-        Gallery.Find(name)!.Show();
+        wanted[0].Show();
         if (options.Pilot is { } script) stage.RunPilot(PilotScript.Read(script), options.Shots);
         else stage.RunForPerson();
     }

@@ -14,7 +14,8 @@ public sealed record Options
           --profile DIR    keeps preferences in DIR
           --seed N         repeats the same chances
           --size WxH       size of the window in pixels
-          --gallery NAME   opens one thing alone; "list" names them all, "all" takes a picture of each
+          --gallery NAME   opens one thing alone; "list" names them all, "all" takes a picture of each,
+                           "map-*" of those that begin so
           --sounds ...     NAME FILE.wav writes a sound or an event, START ... measures sounds
           --check-content  names mistakes in the folder "content", with file and line
           --timings        prints what the start took, and what frames cost
@@ -27,6 +28,10 @@ public sealed record Options
     public int? Seed { get; private set; }
     public (int Width, int Height)? Size { get; private set; }
     public string? Gallery { get; private set; }
+
+    /// <summary>Pictures of many exhibits are wanted instead of one to look at.</summary>
+    public bool IsSeries => Gallery?.EndsWith('*') == true;
+
     public bool Timings { get; private set; }
     public bool Help { get; private set; }
 
@@ -56,7 +61,7 @@ public sealed record Options
         switch (name)
         {
             case "--pilot": Pilot = value; return null;
-            case "--gallery": Gallery = value; return null;
+            case "--gallery": Gallery = value == "all" ? "*" : value; return null;
             case "--shots": Shots = value; return null;
             case "--profile": Profile = value; return null;
             case "--seed":
