@@ -10,8 +10,10 @@ public sealed class DelayedWriter : IDisposable
 {
     static readonly TimeSpan Delay = TimeSpan.FromMilliseconds(400);
 
-    // What belongs together, a price and what it bought, is changed within a few frames; a write does not come between.
+    // What belongs together, a price and what it bought, is changed within a few frames; a write does not come between,
+    // also not while one of them takes long.
     static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(50);
+    const int PauseFrames = 3;
     static readonly TimeSpan LongestDelay = TimeSpan.FromMilliseconds(500);
 
     static readonly TimeSpan Retry = TimeSpan.FromSeconds(2);
@@ -22,6 +24,7 @@ public sealed class DelayedWriter : IDisposable
     readonly Timer timer;
     long firstChange;
     long lastChange;
+    long lastFrame;
     int wanted;
     bool failing;
 
@@ -37,6 +40,7 @@ public sealed class DelayedWriter : IDisposable
     public void Request()
     {
         Volatile.Write(ref lastChange, Stopwatch.GetTimestamp());
+        Volatile.Write(ref lastFrame, Clock.Frame);
         if (Interlocked.Exchange(ref wanted, 1) != 0) return;
         Volatile.Write(ref firstChange, lastChange);
         timer.Change(Delay, Timeout.InfiniteTimeSpan);
@@ -82,7 +86,7 @@ public sealed class DelayedWriter : IDisposable
 
     void WriteInPause()
     {
-        var isPause = Stopwatch.GetElapsedTime(Volatile.Read(ref lastChange)) >= Pause;
+        var isPause = Stopwatch.GetElapsedTime(Volatile.Read(ref lastChange)) >= Pause && Clock.Frame >= Volatile.Read(ref lastFrame) + PauseFrames;
         if (isPause || Stopwatch.GetElapsedTime(Volatile.Read(ref firstChange)) >= LongestDelay) Flush();
         else timer.Change(Pause, Timeout.InfiniteTimeSpan);
     }

@@ -132,6 +132,10 @@ public sealed class PreferenceStoreTests : IDisposable
         slow.Request();
         quick.Request();
         quick.Hurry();
+        // What belongs to it may come in the next frame only.
+        Thread.Sleep(150);
+        Assert.Empty(written);
+        for (var i = 0; i < 3; i++) Clock.Advance(0);
         Assert.True(SpinWait.SpinUntil(() => written.Count == 2, 10_000));
         Assert.Equal(["the other", "one"], written);
 
