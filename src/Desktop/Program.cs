@@ -50,9 +50,10 @@ if (options.Gallery is { } wanted)
 
 try
 {
+    using var profile = exhibits.Length > 0 ? null : new Profile(options.Profile);
     using var stage = new Stage(options.Size ?? (isScripted ? ((int)Screen.Width, (int)Screen.Height) : null));
-    if (exhibits.Length > 0) new GalleryPlayer(stage, options).Run(exhibits);
-    else new Player(stage, options).Run();
+    if (profile == null) new GalleryPlayer(stage, options).Run(exhibits);
+    else new Player(stage, options, profile.Folder).Run();
     if (options.Timings) stage.Costs.Print();
 }
 catch (Exception error) when (Explain(error) is { } explanation)

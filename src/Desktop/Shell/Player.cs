@@ -10,15 +10,15 @@ using GameMonetization.Runtime;
 namespace Desktop.Shell;
 
 /// <summary>Runs the game on the stage from start to end.</summary>
-sealed class Player(Stage stage, Options options)
+/// <param name="folder">Where progress is kept.</param>
+sealed class Player(Stage stage, Options options, string folder)
 {
     public void Run()
     {
         var steps = options.Pilot is { } script ? PilotScript.Read(script) : null;
-        var folder = options.Profile ?? UserFolders.Data("skerryhold");
         using var preferences = new PreferenceStore(folder);
         StorageData.Preferences = preferences;
-        using var services = OpenServices(preferences, folder, steps == null ? new SystemBrowser() : new LoggedPages());
+        using var services = OpenServices(preferences, steps == null ? new SystemBrowser() : new LoggedPages());
         using var sound = Begin();
         try
         {
@@ -32,7 +32,7 @@ sealed class Player(Stage stage, Options options)
     }
 
     /// <summary>This machine answers for the world outside, with panels over the game, which stands still below them.</summary>
-    LocalServices OpenServices(PreferenceStore preferences, string folder, IWebPages pages)
+    LocalServices OpenServices(PreferenceStore preferences, IWebPages pages)
     {
         var offers = Assets.Current.Load<LocalStoreOffers>("platform-store");
         var services = new LocalServices(LocalServiceSettings.From(preferences), preferences, offers, Path.Combine(folder, "analytics.jsonl"), pages);

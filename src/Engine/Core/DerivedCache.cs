@@ -10,6 +10,7 @@ public static class DerivedCache
 {
     static readonly TimeSpan Kept = TimeSpan.FromDays(30);
     static string? folder;
+    static bool isComplained;
 
     public static string Folder
     {
@@ -48,7 +49,7 @@ public static class DerivedCache
             if (!File.Exists(path)) return null;
             var bytes = File.ReadAllBytes(path);
             if (bytes.Length < 8 || XxHash64.HashToUInt64(bytes.AsSpan(8)) != BitConverter.ToUInt64(bytes)) return null;
-            File.SetLastAccessTimeUtc(path, DateTime.UtcNow);
+            Touch(path);
             return bytes[8..];
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -73,7 +74,8 @@ public static class DerivedCache
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"Cannot keep {kind} in {Folder}: {error.Message}");
+            // Once is enough: the next entries fare no better.
+            if (!Interlocked.Exchange(ref isComplained, true)) Log.Warning($"Cannot keep {kind} in {Folder}, so it is made anew each time: {error.Message}");
         }
     }
 
@@ -90,6 +92,16 @@ public static class DerivedCache
         {
             Log.Warning($"Cannot clean {Folder}: {error.Message}");
         }
+    }
+
+    /// <summary>Tells <see cref="RemoveOld"/> that it is still in use. Where nothing may be written, nothing is removed either.</summary>
+    static void Touch(string path)
+    {
+        try
+        {
+            File.SetLastAccessTimeUtc(path, DateTime.UtcNow);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
     }
 
     static string PathOf(string kind, string key) => Path.Combine(Folder, kind, key);
