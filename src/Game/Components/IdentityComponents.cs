@@ -10,7 +10,7 @@ namespace Game.Runtime.Components;
 [Game, Meta, Ui] public sealed class MetaIdComponent : IComponent { public string value; }
 
 /// <summary>A projectile parked for reuse.</summary>
-[Game, Event<GameAttribute>, Event<GameAttribute>(EventKind.Removed)] public sealed class PooledComponent : IComponent;
+[Camera, Game, Meta, Ui, Event<GameAttribute>, Event<GameAttribute>(EventKind.Removed)] public sealed class PooledComponent : IComponent;
 
 /// <summary>Asks for every projectile in flight to be parked.</summary>
 [Game, Cleanup(CleanupMode.DestroyEntity)] public sealed class RequestReturnToPoolComponent : IComponent;

@@ -15,14 +15,14 @@ namespace Game.Runtime.Components;
 [Game, Meta, Ui] public sealed class RequestSelfDeselectComponent : IComponent;
 
 /// <summary>The press was accepted, or refused: buttons answer with different sounds.</summary>
-[Meta, Ui] public sealed class SelectActionConfirmedEventComponent : IComponent;
-[Meta, Ui] public sealed class SelectActionRejectedEventComponent : IComponent;
+[Game, Meta, Ui] public sealed class SelectActionConfirmedEventComponent : IComponent;
+[Game, Meta, Ui] public sealed class SelectActionRejectedEventComponent : IComponent;
 
 /// <summary>The slot lost its selection to another slot of the same state within this frame.</summary>
-[Ui] public sealed class DirtyDeselectedEventComponent : IComponent;
+[Game, Meta, Ui] public sealed class DirtyDeselectedEventComponent : IComponent;
 
 /// <summary>Asks for a perk card to be taken.</summary>
-[Ui] public sealed class RequestSelfSelectedActionComponent : IComponent;
+[Game, Meta, Ui] public sealed class RequestSelfSelectedActionComponent : IComponent;
 
 [Game] public sealed class RequestSelectHeroComponent : IComponent { public int id; }
 [Game] public sealed class RequestDeselectHeroComponent : IComponent { public int id; }

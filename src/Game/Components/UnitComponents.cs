@@ -14,7 +14,7 @@ namespace Game.Runtime.Components;
 [Game] public sealed class UnitManaDropEnabledStateComponent : IComponent;
 
 /// <summary>How far the unit notices opponents, and the square of it.</summary>
-[Game] public sealed class DetectionRangeComponent : IComponent { public float value; public float sqr; }
+[Game, Event] public sealed class DetectionRangeComponent : IComponent { public float value; public float sqr; }
 [Game] public sealed class DetectionTargetIdComponent : IComponent { public int value; }
 
 /// <summary>Asks the view to build itself anew from the entity.</summary>
