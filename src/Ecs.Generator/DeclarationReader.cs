@@ -14,15 +14,15 @@ static class DeclarationReader
     static readonly SymbolDisplayFormat TypeFormat = SymbolDisplayFormat.FullyQualifiedFormat
         .AddMiscellaneousOptions(SymbolDisplayMiscellaneousOptions.IncludeNullableReferenceTypeModifier);
 
-    /// <summary>Cheap test on the text alone: it runs over every class of the project.</summary>
+    /// <summary>Cheap test on the text alone: it runs over every type of the project.</summary>
     public static bool MayBeComponent(SyntaxNode node, CancellationToken _) =>
-        node is ClassDeclarationSyntax declaration
+        node is TypeDeclarationSyntax declaration and not InterfaceDeclarationSyntax
         && (declaration.AttributeLists.Count > 0 || HasBase(declaration, "IComponent"));
 
     public static bool MayBeContextTag(SyntaxNode node, CancellationToken _) =>
         node is ClassDeclarationSyntax declaration && HasBase(declaration, "ContextAttribute");
 
-    static bool HasBase(ClassDeclarationSyntax declaration, string name)
+    static bool HasBase(TypeDeclarationSyntax declaration, string name)
     {
         if (declaration.BaseList is not { } bases)
             return false;
@@ -56,12 +56,12 @@ static class DeclarationReader
             .Select(argument => argument.Expression).OfType<LiteralExpressionSyntax>()
             .FirstOrDefault()?.Token.ValueText;
         var isRight = passed == name && name != symbol.Name && symbol.ContainingNamespace.IsGlobalNamespace;
-        return (name, isRight ? null : new Fault(Faults.ContextName.Id, Place.Of(declaration.Identifier), symbol.Name));
+        return (name, isRight ? null : new Fault(Faults.ContextName.Id, Place.Of(symbol.Locations[0]), symbol.Name));
     }
 
     public static Declaration? ReadComponent(GeneratorSyntaxContext syntax, CancellationToken cancel)
     {
-        var declaration = (ClassDeclarationSyntax)syntax.Node;
+        var declaration = (TypeDeclarationSyntax)syntax.Node;
         if (syntax.SemanticModel.GetDeclaredSymbol(declaration, cancel) is not { } symbol)
             return null;
 
@@ -81,23 +81,21 @@ static class DeclarationReader
                 cleanup = FirstArgument(attribute) == 0 ? Cleanup.RemoveComponent : Cleanup.DestroyEntity;
         }
 
-        var place = Place.Of(declaration.Identifier);
         var faults = new List<Fault>();
-        void Report(DiagnosticDescriptor fault, ISymbol culprit) =>
-            faults.Add(new Fault(fault.Id, culprit.DeclaringSyntaxReferences[0].GetSyntax(cancel) is VariableDeclaratorSyntax variable
-                ? Place.Of(variable.Identifier) : place, culprit.Name));
+        void Report(DiagnosticDescriptor fault, ISymbol culprit) => faults.Add(new Fault(fault.Id, Place.Of(culprit.Locations[0]), culprit.Name));
 
         if (!symbol.Interfaces.Any(type => IsOfFramework(type, "IComponent")))
         {
             if (contexts.Count == 0 && events.Count == 0 && cleanup == Cleanup.None)
                 return null;
             Report(Faults.NotAComponent, symbol);
-            return new Declaration(null, place, faults.ToEquatable());
+            return new Declaration(null, Place.Of(symbol.Locations[0]), faults.ToEquatable());
         }
 
         if (contexts.Count == 0)
             Report(Faults.NoContext, symbol);
-        if (symbol.DeclaredAccessibility != Accessibility.Public || symbol.IsAbstract || symbol.IsGenericType || symbol.ContainingType != null
+        if (declaration is not ClassDeclarationSyntax
+            || symbol.DeclaredAccessibility != Accessibility.Public || symbol.IsAbstract || symbol.IsGenericType || symbol.ContainingType != null
             || !symbol.InstanceConstructors.Any(constructor => constructor.Parameters.Length == 0 && constructor.DeclaredAccessibility == Accessibility.Public))
             Report(Faults.Shape, symbol);
 
@@ -127,10 +125,20 @@ static class DeclarationReader
                 ? [new Event(item.Context, item.IsRemoved, HasPrefix: true)]
                 : contexts.Select(context => new Event(context, item.IsRemoved, HasPrefix: contexts.Count > 1))).ToEquatable(),
             cleanup);
+        if (component.Events.GroupBy(item => (item.Context, item.IsRemoved)).Any(same => same.Count() > 1))
+            Report(Faults.DoubleEvent, symbol);
         if (component is { IsFlag: true, Name: "Enabled" })
             Report(Faults.HiddenMember, symbol);
-        return new Declaration(faults.Count == 0 ? component : null, place, faults.ToEquatable());
+        return new Declaration(faults.Count == 0 ? component : null, Place.Of(symbol.Locations[0]), faults.ToEquatable());
     }
+
+    public static EquatableArray<CleanupPlace> ReadCleanupOrders(GeneratorAttributeSyntaxContext syntax, CancellationToken cancel) =>
+        syntax.Attributes.Where(order => order.ConstructorArguments.Length == 2).SelectMany(order =>
+        {
+            var arguments = ((AttributeSyntax)order.ApplicationSyntaxReference!.GetSyntax(cancel)).ArgumentList!.Arguments;
+            return order.ConstructorArguments[1].Values.Zip(arguments.Skip(1), (component, argument) =>
+                new CleanupPlace((string)order.ConstructorArguments[0].Value!, (string)component.Value!, Place.Of(argument.GetLocation())));
+        }).ToEquatable();
 
     static int FirstArgument(AttributeData attribute) =>
         attribute.ConstructorArguments.Length > 0 && attribute.ConstructorArguments[0].Value is int value ? value : 0;

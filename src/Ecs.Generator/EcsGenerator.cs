@@ -36,11 +36,13 @@ public sealed class EcsGenerator : IIncrementalGenerator
             .Collect()
             .Select((all, _) => all.Select(component => component!).ToEquatable());
 
-        var cleanupOrder = context.SyntaxProvider.ForAttributeWithMetadataName("Ecs.CleanupOrderAttribute",
-                (_, _) => true,
-                (target, _) => target.Attributes.Select(ReadCleanupOrder).ToEquatable())
+        var cleanupPlaces = context.SyntaxProvider
+            .ForAttributeWithMetadataName("Ecs.CleanupOrderAttribute", (_, _) => true, DeclarationReader.ReadCleanupOrders)
+            .SelectMany((places, _) => places);
+        var cleanupOrder = cleanupPlaces
+            .Select((place, _) => (place.Context, place.Component))
             .Collect()
-            .Select((orders, _) => orders.SelectMany(order => order).ToEquatable());
+            .Select((order, _) => order.ToEquatable());
 
         var models = contexts.Combine(components).Combine(cleanupOrder)
             .SelectMany((input, _) => input.Left.Left.Select(name => ModelOf(name, input.Left.Right, input.Right)));
@@ -62,19 +64,21 @@ public sealed class EcsGenerator : IIncrementalGenerator
                 Report(output, fault);
         });
         context.RegisterSourceOutput(declarations.Collect(), ReportDuplicates);
+        context.RegisterSourceOutput(cleanupPlaces.Combine(components), (output, input) =>
+        {
+            var (named, all) = input;
+            if (!all.Any(component => component.Name == named.Component && component.Cleanup != Cleanup.None && component.Contexts.Contains(named.Context)))
+                Report(output, new Fault(Faults.UnknownCleanup.Id, named.Place, named.Component));
+        });
     }
 
-    static (string Context, EquatableArray<string> Components) ReadCleanupOrder(AttributeData attribute) =>
-        ((string)attribute.ConstructorArguments[0].Value!,
-            attribute.ConstructorArguments[1].Values.Select(name => (string)name.Value!).ToEquatable());
-
     static ContextModel ModelOf(string context, EquatableArray<Component> components,
-        EquatableArray<(string Context, EquatableArray<string> Components)> cleanupOrder) => new(
+        EquatableArray<(string Context, string Component)> cleanupOrder) => new(
         context,
         // Of two components that share a name the second is reported, and left out to keep the rest in order.
         components.Where(component => component.Contexts.Contains(context))
             .GroupBy(component => component.Name.ToLowerInvariant()).Select(group => group.First()).ToEquatable(),
-        cleanupOrder.Where(order => order.Context == context).SelectMany(order => order.Components).ToEquatable());
+        cleanupOrder.Where(place => place.Context == context).Select(place => place.Component).ToEquatable());
 
     static void Write(SourceProductionContext output, string name, StringBuilder source) =>
         output.AddSource(name + ".g.cs", SourceText.From(source.ToString(), Encoding.UTF8));

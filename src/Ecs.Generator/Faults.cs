@@ -33,8 +33,14 @@ static class Faults
     public static readonly DiagnosticDescriptor HiddenMember = Error("ECS009", "Component name taken by the entity",
         "{0} would give its entities a member that every entity already has");
 
+    public static readonly DiagnosticDescriptor DoubleEvent = Error("ECS010", "Event declared twice",
+        "{0} declares the same event twice");
+
+    public static readonly DiagnosticDescriptor UnknownCleanup = Error("ECS011", "Unknown name in the order of cleanup",
+        "{0} is no component with a cleanup in this context");
+
     public static readonly IReadOnlyDictionary<string, DiagnosticDescriptor> All =
-        new[] { NoContext, NotAComponent, Shape, Member, RemovedEvent, ForeignEvent, DuplicateName, ContextName, HiddenMember }
+        new[] { NoContext, NotAComponent, Shape, Member, RemovedEvent, ForeignEvent, DuplicateName, ContextName, HiddenMember, DoubleEvent, UnknownCleanup }
             .ToDictionary(fault => fault.Id);
 
     static DiagnosticDescriptor Error(string id, string title, string message) =>

@@ -35,11 +35,7 @@ sealed record Component(string Namespace, string ClassName, EquatableArray<strin
 
 sealed record Place(string File, TextSpan Span, LinePositionSpan Lines)
 {
-    public static Place Of(SyntaxToken token)
-    {
-        var location = token.GetLocation();
-        return new Place(location.SourceTree!.FilePath, location.SourceSpan, location.GetLineSpan().Span);
-    }
+    public static Place Of(Location location) => new(location.SourceTree!.FilePath, location.SourceSpan, location.GetLineSpan().Span);
 
     public Location ToLocation() => Location.Create(File, Span, Lines);
 }
@@ -48,6 +44,9 @@ sealed record Fault(string Id, Place Place, string Argument);
 
 /// <summary>What one declaration gives: a component unless it is faulty, and where it stands.</summary>
 sealed record Declaration(Component? Component, Place Place, EquatableArray<Fault> Faults);
+
+/// <summary>A component's name where an order of cleanup mentions it.</summary>
+sealed record CleanupPlace(string Context, string Component, Place Place);
 
 /// <summary>All that the code of one context depends on.</summary>
 sealed record ContextModel(string Name, EquatableArray<Component> Components, EquatableArray<string> CleanupOrder);

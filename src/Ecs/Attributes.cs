@@ -26,12 +26,6 @@ public sealed class EventAttribute(EventKind kind = EventKind.Added) : Attribute
     public EventKind kind { get; } = kind;
 }
 
-public enum CleanupMode
-{
-    RemoveComponent,
-    DestroyEntity,
-}
-
 /// <summary>
 /// The same for one context of the component only. The generated names then carry the context, as they do for
 /// every event of a component that exists in several contexts.
@@ -40,6 +34,12 @@ public enum CleanupMode
 public sealed class EventAttribute<TContext>(EventKind kind = EventKind.Added) : Attribute where TContext : ContextAttribute
 {
     public EventKind kind { get; } = kind;
+}
+
+public enum CleanupMode
+{
+    RemoveComponent,
+    DestroyEntity,
 }
 
 /// <summary>Takes the component off every entity, or destroys its entities, late in each frame.</summary>
@@ -51,7 +51,7 @@ public sealed class CleanupAttribute(CleanupMode mode) : Attribute
 
 /// <summary>
 /// The order of a context's cleanup systems, by component name. Components that are not named follow by
-/// name; systems that destroy entities always come last. Names without a component are passed over.
+/// name; systems that destroy entities always come last.
 /// </summary>
 [AttributeUsage(AttributeTargets.Assembly, AllowMultiple = true)]
 public sealed class CleanupOrderAttribute(string context, params string[] components) : Attribute

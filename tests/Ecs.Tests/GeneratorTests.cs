@@ -30,13 +30,16 @@ public sealed class GeneratorTests
     [InlineData("ECS003", "Cargo", "[Sea] sealed class Cargo : IComponent;")]
     [InlineData("ECS003", "Cargo", "[Sea] public sealed class Cargo(int weight) : IComponent { public int weight = weight; }")]
     [InlineData("ECS003", "Cargo", "public class Ship { [Sea] public sealed class Cargo : IComponent; }")]
+    [InlineData("ECS003", "Cargo", "[Sea] public sealed record Cargo : IComponent;")]
     [InlineData("ECS004", "weight", "[Sea] public sealed class Cargo : IComponent { public int value; int weight; }")]
-    [InlineData("ECS004", "Cargo", "[Sea] public sealed class Cargo : IComponent { public int weight { get; set; } }")]
+    [InlineData("ECS004", "weight", "[Sea] public sealed class Cargo : IComponent { public int weight { get; set; } }")]
     [InlineData("ECS005", "Cargo", "[Sea, Event(EventKind.Removed)] public sealed class Cargo : IComponent { public int value; }")]
     [InlineData("ECS006", "Cargo", "[Sea, Event<ShoreAttribute>] public sealed class Cargo : IComponent;")]
     [InlineData("ECS007", "CargoComponent", "[Sea] public sealed class Cargo : IComponent; namespace Deep { [Sea, Shore] public sealed class CargoComponent : IComponent; }")]
     [InlineData("ECS008", "SkyAttribute", "public sealed class SkyAttribute() : ContextAttribute(\"Air\");")]
     [InlineData("ECS009", "EnabledComponent", "[Sea] public sealed class EnabledComponent : IComponent;")]
+    [InlineData("ECS010", "Cargo", "[Sea, Event, Event<SeaAttribute>] public sealed class Cargo : IComponent;")]
+    [InlineData("ECS011", "\"Cargo\"", "[assembly: CleanupOrder(\"Sea\", \"Cargo\")] [Sea] public sealed class Cargo : IComponent;")]
     public void A_wrong_declaration_is_an_error_where_it_stands(string id, string culprit, string declaration)
     {
         var source = "using Ecs;\n\n" + declaration;
@@ -98,7 +101,7 @@ public sealed class GeneratorTests
     {
         const string Components = """
             using Ecs;
-            [assembly: CleanupOrder("Sea", "Sink", "Wave", "NotYetDeclared", "Flash")]
+            [assembly: CleanupOrder("Sea", "Sink", "Wave", "Flash")]
             [Sea, Cleanup(CleanupMode.RemoveComponent)] public sealed class EchoComponent : IComponent;
             [Sea, Cleanup(CleanupMode.RemoveComponent)] public sealed class FlashComponent : IComponent;
             [Sea, Cleanup(CleanupMode.RemoveComponent)] public sealed class BellComponent : IComponent;
