@@ -35,7 +35,7 @@ public static class FrameBench
         Report("battle");
         loop.End();
 
-        void Reach(string what, IMatcher<AppStateEntity> state)
+        void Reach(string what, Matcher<AppStateEntity> state)
         {
             var reached = Contexts.sharedInstance.appState.GetGroup(AppStateMatcher.AllOf(AppStateMatcher.AppState, state));
             for (var frame = 0; reached.count == 0; frame++)

@@ -34,8 +34,8 @@ static class ContextWriter
 
             public static class {{context}}Matcher
             {
-                public static global::Ecs.Matcher<{{entity}}> AllOf(params global::Ecs.IMatcher<{{entity}}>[] matchers) => global::Ecs.Matcher.AllOf(matchers);
-                public static global::Ecs.Matcher<{{entity}}> AnyOf(params global::Ecs.IMatcher<{{entity}}>[] matchers) => global::Ecs.Matcher.AnyOf(matchers);
+                public static global::Ecs.Matcher<{{entity}}> AllOf(params global::Ecs.Matcher<{{entity}}>[] matchers) => global::Ecs.Matcher.AllOf(matchers);
+                public static global::Ecs.Matcher<{{entity}}> AnyOf(params global::Ecs.Matcher<{{entity}}>[] matchers) => global::Ecs.Matcher.AnyOf(matchers);
 
                 static global::Ecs.Matcher<{{entity}}> Of(int index) => new(index, {{lookup}}.componentNames);
 

@@ -68,7 +68,7 @@ static class EventWriter
                 public sealed class {{item.FullName}}EventSystem(Contexts contexts) : global::Ecs.EventSystem<{{entity}}, I{{listener}}>(contexts.{{context}})
                 {
                     protected override global::Ecs.Collector<{{entity}}> GetTrigger(global::Ecs.Context<{{entity}}> context) =>
-                        context.CreateCollector(global::Ecs.Matcher.{{(item.Event.IsRemoved ? "Removed" : "Added")}}({{matcher}}.{{component.Name}}));
+                        context.CreateCollector({{matcher}}.{{component.Name}}.{{(item.Event.IsRemoved ? "Removed" : "Added")}}());
 
                     protected override bool Filter({{entity}} entity) => {{state}} && entity.has{{listener}};
 

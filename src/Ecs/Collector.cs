@@ -9,7 +9,7 @@ public enum TriggerKind
 }
 
 /// <summary>A change of a group that a collector listens for, for example <c>GameMatcher.Pooled.Added()</c>.</summary>
-public readonly record struct Trigger<TEntity>(IMatcher<TEntity> matcher, TriggerKind kind) where TEntity : Entity;
+public readonly record struct Trigger<TEntity>(Matcher<TEntity> matcher, TriggerKind kind) where TEntity : Entity;
 
 /// <summary>Gathers changed entities, each once however often it changed, until they are taken.</summary>
 public sealed class Collector<TEntity> where TEntity : Entity

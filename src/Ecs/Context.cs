@@ -8,7 +8,6 @@ public sealed record ContextInfo(string name, string[] componentNames, Type[] co
 /// <summary>The part of a context that does not depend on the class of its entities.</summary>
 public abstract class Context
 {
-    readonly IComponent?[] flags;
     internal readonly IComponent?[][] columns;
     internal readonly Stack<IComponent>[] spares;
 
@@ -19,7 +18,6 @@ public abstract class Context
         if (info.componentNames.Length != totalComponents || info.componentTypes.Length != totalComponents)
             throw new EcsException($"Context {info.name} has {totalComponents} components, but {info.componentNames.Length} names and {info.componentTypes.Length} types.");
         this.info = info;
-        flags = new IComponent?[totalComponents];
         columns = new IComponent?[totalComponents][];
         Array.Fill(columns, []);
         spares = new Stack<IComponent>[totalComponents];
@@ -27,12 +25,9 @@ public abstract class Context
             spares[i] = new Stack<IComponent>();
     }
 
-    internal IComponent FlagInstance(int index) =>
-        flags[index] ??= (IComponent)Activator.CreateInstance(info.componentTypes[index])!;
-
-    internal abstract void Added(Entity entity, int index);
+    /// <summary>A component came or went.</summary>
+    internal abstract void Changed(Entity entity, int index);
     internal abstract void Replaced(Entity entity, int index);
-    internal abstract void Removed(Entity entity, int index);
     internal abstract void Forget(Entity entity, int index);
     internal abstract void Forget(Entity entity);
     internal abstract void TakeBack(Entity entity);
@@ -52,7 +47,7 @@ public abstract class Context<TEntity> : Context where TEntity : Entity
     readonly Queue<TEntity> reserve = new();
     readonly Queue<TEntity> fresh = new();
     readonly EntitySet<TEntity> entities = new();
-    readonly Dictionary<IMatcher<TEntity>, Group<TEntity>> groups = [];
+    readonly Dictionary<Matcher<TEntity>, Group<TEntity>> groups = [];
     readonly Group<TEntity>[][] groupsOfComponent;
     int nextCreationIndex;
     int slots;
@@ -97,7 +92,7 @@ public abstract class Context<TEntity> : Context where TEntity : Entity
     public TEntity[] GetEntities() => entities.Snapshot();
 
     /// <summary>The group of all entities that the matcher accepts; equal matchers share one group.</summary>
-    public IGroup<TEntity> GetGroup(IMatcher<TEntity> matcher) => GroupOf(matcher);
+    public IGroup<TEntity> GetGroup(Matcher<TEntity> matcher) => GroupOf(matcher);
 
     /// <summary>Gathers the entities that the triggers report, from now on.</summary>
     public Collector<TEntity> CreateCollector(params ReadOnlySpan<Trigger<TEntity>> triggers)
@@ -108,7 +103,7 @@ public abstract class Context<TEntity> : Context where TEntity : Entity
         return collector;
     }
 
-    Group<TEntity> GroupOf(IMatcher<TEntity> matcher)
+    Group<TEntity> GroupOf(Matcher<TEntity> matcher)
     {
         if (groups.TryGetValue(matcher, out var group))
             return group;
@@ -122,13 +117,11 @@ public abstract class Context<TEntity> : Context where TEntity : Entity
     }
 
     // The entities of this context are all of class TEntity, which spares the checked cast.
-    internal sealed override void Added(Entity entity, int index)
+    internal sealed override void Changed(Entity entity, int index)
     {
         foreach (var group in groupsOfComponent[index])
             group.Update(Unsafe.As<TEntity>(entity));
     }
-
-    internal sealed override void Removed(Entity entity, int index) => Added(entity, index);
 
     internal sealed override void Replaced(Entity entity, int index)
     {

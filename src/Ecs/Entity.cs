@@ -26,7 +26,7 @@ public abstract class Entity
     internal int slot;
 
     /// <summary>Running number within the context, new for every life of a reused entity.</summary>
-    public int creationIndex { get; private set; }
+    internal int creationIndex { get; private set; }
 
     public bool isEnabled { get; private set; }
 
@@ -48,10 +48,8 @@ public abstract class Entity
 
     public bool HasComponent(int index) => (present[index >> 6] & (1UL << index)) != 0;
 
-    public IComponent GetComponent(int index) => Held(index) ?? GetFlag(index);
-
     // The cast is free because Store lets only objects of the right class in.
-    protected T GetComponent<T>(int index) where T : class, IComponent => Unsafe.As<T>(Held(index)) ?? (T)GetFlag(index);
+    protected T GetComponent<T>(int index) where T : class, IComponent => Unsafe.As<T>(Held(index)) ?? throw Misuse(index, "read");
 
     IComponent? Held(int index)
     {
@@ -59,22 +57,17 @@ public abstract class Entity
         return (uint)slot < (uint)column.Length ? column[slot] : null;
     }
 
-    IComponent GetFlag(int index) =>
-        HasComponent(index) ? context.FlagInstance(index) : throw Misuse(index, "cannot be read: the entity does not have it");
-
     /// <summary>A component object that another entity gave back, with its old field values, or a new one.</summary>
     protected T TakeSpare<T>(int index) where T : class, IComponent, new() =>
         context.spares[index].TryPop(out var spare) ? Unsafe.As<T>(spare) : new T();
 
     public void AddComponent(int index, IComponent component)
     {
-        if (!isEnabled)
-            throw Misuse(index, "cannot be added: the entity is destroyed");
-        if (HasComponent(index))
-            throw Misuse(index, "cannot be added: the entity already has it");
+        if (!isEnabled || HasComponent(index))
+            throw Misuse(index, "added");
         Store(index, component);
         present[index >> 6] |= 1UL << index;
-        context.Added(this, index);
+        context.Changed(this, index);
     }
 
     /// <summary>Installs another component object, or adds it. Always announced, also with equal values.</summary>
@@ -95,9 +88,9 @@ public abstract class Entity
     public void RemoveComponent(int index)
     {
         if (!HasComponent(index))
-            throw Misuse(index, "cannot be removed: the entity does not have it");
+            throw Misuse(index, "removed");
         Drop(index);
-        context.Removed(this, index);
+        context.Changed(this, index);
     }
 
     /// <summary>Sets or clears a flag. A flag is one bit; writing the value that stands changes nothing.</summary>
@@ -111,15 +104,15 @@ public abstract class Entity
             return;
         }
         if (!isEnabled)
-            throw Misuse(index, "cannot be set: the entity is destroyed");
+            throw Misuse(index, "set");
         present[index >> 6] |= 1UL << index;
-        context.Added(this, index);
+        context.Changed(this, index);
     }
 
     void Store(int index, IComponent component)
     {
         if (component.GetType() != context.info.componentTypes[index])
-            throw Misuse(index, $"cannot hold an object of class {component.GetType().Name}");
+            throw new EcsException($"{context.info.componentNames[index]} of {this} cannot be an object of class {component.GetType().Name}.");
         ref var column = ref columns[index];
         if (slot >= column.Length)
             Array.Resize(ref column, Math.Max(8, Math.Max(slot + 1, column.Length * 2)));
@@ -166,7 +159,12 @@ public abstract class Entity
     }
 
     /// <summary>Keeps the entity, once destroyed, from being reused until the owner releases it.</summary>
-    public void Retain(object owner) => owners.Add(owner);
+    public void Retain(object owner)
+    {
+        if (owners.count == 0)
+            throw new EcsException($"{this} cannot be retained: it waits for its next life.");
+        owners.Add(owner);
+    }
 
     public void Release(object owner)
     {
@@ -175,7 +173,11 @@ public abstract class Entity
             context.TakeBack(this);
     }
 
-    EcsException Misuse(int index, string fault) => new($"{context.info.componentNames[index]} of {this} {fault}.");
+    EcsException Misuse(int index, string act)
+    {
+        var reason = !isEnabled ? "is destroyed" : HasComponent(index) ? "already has it" : "does not have it";
+        return new($"{context.info.componentNames[index]} of {this} cannot be {act}: the entity {reason}.");
+    }
 
     /// <summary>For example "Game entity 12 (Id, Unit, UnitHealth)".</summary>
     public override string ToString()

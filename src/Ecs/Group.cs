@@ -8,7 +8,7 @@ namespace Ecs;
 /// </summary>
 public interface IGroup<TEntity> where TEntity : Entity
 {
-    IMatcher<TEntity> matcher { get; }
+    Matcher<TEntity> matcher { get; }
 
     int count { get; }
 
@@ -27,13 +27,13 @@ public interface IGroup<TEntity> where TEntity : Entity
     TEntity? GetSingleEntity();
 }
 
-sealed class Group<TEntity>(IMatcher<TEntity> matcher) : IGroup<TEntity> where TEntity : Entity
+sealed class Group<TEntity>(Matcher<TEntity> matcher) : IGroup<TEntity> where TEntity : Entity
 {
     readonly EntitySet<TEntity> members = new();
     Collector<TEntity>[] onAdded = [];
     Collector<TEntity>[] onRemoved = [];
 
-    public IMatcher<TEntity> matcher { get; } = matcher;
+    public Matcher<TEntity> matcher { get; } = matcher;
 
     public int count => members.count;
 

@@ -47,48 +47,23 @@ public class Systems : IInitializeSystem, IExecuteSystem, ICleanupSystem, ITearD
         return this;
     }
 
-    public void Initialize()
-    {
-        var i = 0;
-        try
-        {
-            for (; i < initializeSystems.Length; i++)
-                initializeSystems[i].Initialize();
-        }
-        catch (Exception error) when (error.Blame(initializeSystems[i])) { }
-    }
+    public void Initialize() => Run(initializeSystems, static system => system.Initialize());
 
-    public void Execute()
-    {
-        var i = 0;
-        try
-        {
-            for (; i < executeSystems.Length; i++)
-                executeSystems[i].Execute();
-        }
-        catch (Exception error) when (error.Blame(executeSystems[i])) { }
-    }
+    public void Execute() => Run(executeSystems, static system => system.Execute());
 
-    public void Cleanup()
-    {
-        var i = 0;
-        try
-        {
-            for (; i < cleanupSystems.Length; i++)
-                cleanupSystems[i].Cleanup();
-        }
-        catch (Exception error) when (error.Blame(cleanupSystems[i])) { }
-    }
+    public void Cleanup() => Run(cleanupSystems, static system => system.Cleanup());
 
-    public void TearDown()
+    public void TearDown() => Run(tearDownSystems, static system => system.TearDown());
+
+    static void Run<TSystem>(TSystem[] systems, Action<TSystem> step) where TSystem : class, ISystem
     {
         var i = 0;
         try
         {
-            for (; i < tearDownSystems.Length; i++)
-                tearDownSystems[i].TearDown();
+            for (; i < systems.Length; i++)
+                step(systems[i]);
         }
-        catch (Exception error) when (error.Blame(tearDownSystems[i])) { }
+        catch (Exception error) when (error.Blame(systems[i])) { }
     }
 }
 

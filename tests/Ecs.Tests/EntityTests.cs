@@ -1,3 +1,5 @@
+using Ecs.Tests.Components;
+
 namespace Ecs.Tests;
 
 public sealed class EntityTests
@@ -26,12 +28,14 @@ public sealed class EntityTests
         { "read absent", boat => _ = boat.depth, "Depth of Sea entity 0 (Name) cannot be read: the entity does not have it." },
         { "remove absent", boat => boat.RemoveDepth(), "Depth of Sea entity 0 (Name) cannot be removed: the entity does not have it." },
         { "remove absent listener", boat => boat.RemoveDepthListener(null!), "DepthListener of Sea entity 0 (Name) cannot be read: the entity does not have it." },
-        { "wrong class", boat => boat.AddComponent(SeaComponentsLookup.Depth, boat.name), "Depth of Sea entity 0 (Name) cannot hold an object of class NameComponent." },
+        { "wrong class", boat => boat.AddComponent(SeaComponentsLookup.Depth, boat.name), "Depth of Sea entity 0 (Name) cannot be an object of class NameComponent." },
         { "add to a destroyed entity", boat => { boat.Destroy(); boat.AddDepth(1, "m"); }, "Depth of Sea entity 0 (destroyed) cannot be added: the entity is destroyed." },
         { "replace on a destroyed entity", boat => { boat.Destroy(); boat.ReplaceName("b"); }, "Name of Sea entity 0 (destroyed) cannot be added: the entity is destroyed." },
+        { "remove from a destroyed entity", boat => { boat.Destroy(); boat.RemoveName(); }, "Name of Sea entity 0 (destroyed) cannot be removed: the entity is destroyed." },
         { "flag on a destroyed entity", boat => { boat.Destroy(); boat.isLit = true; }, "Lit of Sea entity 0 (destroyed) cannot be set: the entity is destroyed." },
         { "destroy twice", boat => { boat.Destroy(); boat.Destroy(); }, "Sea entity 0 (destroyed) cannot be destroyed twice." },
         { "retain twice", boat => { boat.Retain("harbour"); boat.Retain("harbour"); }, "Sea entity 0 (Name) is already retained by harbour." },
+        { "retain a destroyed entity", boat => { boat.Destroy(); boat.Retain("harbour"); }, "Sea entity 0 (destroyed) cannot be retained: it waits for its next life." },
         { "release a stranger", boat => boat.Release("harbour"), "Sea entity 0 (Name) cannot be released by harbour, which does not retain it." },
     };
 
@@ -42,6 +46,12 @@ public sealed class EntityTests
         boat.AddName("a");
         Assert.True(message == Assert.Throws<EcsException>(() => act(boat)).Message, misuse);
     }
+
+    sealed class ShortContext() : Context<SeaEntity>(2, 0, new("Short", ["Name"], [typeof(NameComponent), typeof(LitComponent)]), entity => new(entity), () => new());
+
+    [Fact]
+    public void A_context_needs_a_name_for_every_component() =>
+        Assert.Contains("2 components, but 1 names", Assert.Throws<EcsException>(() => new ShortContext()).Message);
 
     [Fact]
     public void Writing_the_value_a_flag_has_changes_nothing_even_on_a_destroyed_entity()

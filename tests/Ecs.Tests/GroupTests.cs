@@ -92,6 +92,7 @@ public sealed class GroupTests
     {
         var two = SeaMatcher.AllOf(SeaMatcher.Lit, SeaMatcher.Name);
         Assert.Contains("AllOf(Lit, Name)", Assert.Throws<EcsException>(() => SeaMatcher.AnyOf(two)).Message);
+        Assert.Throws<EcsException>(() => SeaMatcher.AllOf());
     }
 
     [Fact]

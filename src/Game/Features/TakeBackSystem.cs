@@ -5,7 +5,7 @@ namespace Game.Runtime.Features;
 /// those who come later in the list in the same frame, those before them in the next.
 /// </summary>
 /// <param name="owner">Whose they are, where others have them, too.</param>
-public abstract class TakeBackSystem<TEntity>(Context<TEntity> context, IMatcher<TEntity>[] components, IMatcher<TEntity>? owner = null) : IExecuteSystem
+public abstract class TakeBackSystem<TEntity>(Context<TEntity> context, Matcher<TEntity>[] components, Matcher<TEntity>? owner = null) : IExecuteSystem
     where TEntity : Entity
 {
     readonly IGroup<TEntity> marked = context.GetGroup(owner == null ? Matcher.AnyOf(components) : Matcher.AllOf([owner]).AnyOf(components));

@@ -130,7 +130,7 @@ public class CampaignTests
 
         IEnumerable<string> New() => Items(MetaMatcher.UserContentAvailableForReceivingState);
 
-        IEnumerable<string> Items(Ecs.IMatcher<MetaEntity> matcher) => contexts.meta.GetGroup(matcher).GetEntities().Select(item => item.metaId.value);
+        IEnumerable<string> Items(Ecs.Matcher<MetaEntity> matcher) => contexts.meta.GetGroup(matcher).GetEntities().Select(item => item.metaId.value);
     }
 
     [Fact]

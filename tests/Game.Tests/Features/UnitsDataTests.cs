@@ -253,7 +253,7 @@ public class UnitsDataTests
 
     void Buy(string unit, int level) => contexts.meta.CreateEntity().AddRequestSetCurrentUnitMetaUpgrade(unit, level);
 
-    MetaEntity[] Records(IMatcher<MetaEntity> matcher) => contexts.meta.GetGroup(matcher).GetEntities();
+    MetaEntity[] Records(Matcher<MetaEntity> matcher) => contexts.meta.GetGroup(matcher).GetEntities();
 
     MetaEntity Kind(string id) => Records(MetaMatcher.Unit).Single(unit => unit.metaId.value == id);
 

@@ -4,7 +4,7 @@ using Game.Runtime.Configs.Units;
 namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature.Systems;
 
 /// <summary>Writes one kind of unit into the catalogue when it is asked for.</summary>
-public abstract class UnitDataParserSystem<TConfig>(Contexts contexts, IMatcher<MetaEntity> request) : IExecuteSystem where TConfig : UnitConfig
+public abstract class UnitDataParserSystem<TConfig>(Contexts contexts, Matcher<MetaEntity> request) : IExecuteSystem where TConfig : UnitConfig
 {
     readonly IGroup<MetaEntity> requests = contexts.meta.GetGroup(request);
     readonly IGroup<MetaEntity> startUps = contexts.meta.GetGroup(MetaMatcher.MetaDataUnitsInitialization);

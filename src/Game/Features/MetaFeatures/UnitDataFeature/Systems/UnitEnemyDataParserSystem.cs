@@ -2,7 +2,7 @@ using Game.Runtime.Configs.Units;
 
 namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature.Systems;
 
-public abstract class UnitEnemyDataParserSystem<TConfig>(Contexts contexts, IMatcher<MetaEntity> request)
+public abstract class UnitEnemyDataParserSystem<TConfig>(Contexts contexts, Matcher<MetaEntity> request)
     : UnitDataParserSystem<TConfig>(contexts, request) where TConfig : UnitEnemyConfig
 {
     const float TauntCooldown = 3, TauntCooldownRadius = 1;

@@ -4,7 +4,7 @@ using Game.Runtime.Configs.Units;
 namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature.Systems;
 
 /// <summary>A squad kind has further records for its higher tiers, its hero's ability, its passive abilities and its upgrades.</summary>
-public abstract class UnitPlayerDataParserSystem<TConfig>(Contexts contexts, IMatcher<MetaEntity> request, int slot)
+public abstract class UnitPlayerDataParserSystem<TConfig>(Contexts contexts, Matcher<MetaEntity> request, int slot)
     : UnitDataParserSystem<TConfig>(contexts, request) where TConfig : UnitPlayerConfig
 {
     protected static PlayerUnitPassiveAbilitiesConfig Passives => Units.PlayerUnitPassiveAbilitiesConfig;

@@ -5,5 +5,5 @@ namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Systems;
 /// event that nobody takes back is never told again.
 /// </summary>
 /// <param name="screen">The flag by which the feature knows its screens.</param>
-public sealed class DisplayEventsCleanupSystem(Contexts contexts, IMatcher<UiEntity> screen) : TakeBackSystem<UiEntity>(contexts.ui,
+public sealed class DisplayEventsCleanupSystem(Contexts contexts, Matcher<UiEntity> screen) : TakeBackSystem<UiEntity>(contexts.ui,
     [UiMatcher.OpenedStateEvent, UiMatcher.ClosedStateEvent, UiMatcher.VisibleStateEvent, UiMatcher.HiddenStateEvent], owner: screen);

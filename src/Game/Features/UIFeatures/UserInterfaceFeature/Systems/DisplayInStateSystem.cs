@@ -5,7 +5,7 @@ namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Systems;
 /// <param name="state">The flag of the state.</param>
 /// <param name="start">The event that opens; the state's own start when it is left out.</param>
 public sealed class DisplayInStateSystem(
-    Contexts contexts, IMatcher<UiEntity> screen, IMatcher<AppStateEntity> state, IMatcher<AppStateEntity>? start = null) : IExecuteSystem
+    Contexts contexts, Matcher<UiEntity> screen, Matcher<AppStateEntity> state, Matcher<AppStateEntity>? start = null) : IExecuteSystem
 {
     readonly IGroup<UiEntity> screens = contexts.ui.GetGroup(screen);
     readonly IGroup<AppStateEntity> started = contexts.appState.GetGroup(
