@@ -80,7 +80,7 @@ public static class EcsBench
         Measure.Report("entities: a flag watched by ten groups against ten hash sets", times[1] / times[0], 3, "times");
     }
 
-    /// <summary>Every event system of the game, filled up with systems that look at a group and find nothing.</summary>
+    /// <summary>Half of the systems look at a group, the others wait for changes; none finds anything.</summary>
     static void IdleFrame()
     {
         const int Count = 600;

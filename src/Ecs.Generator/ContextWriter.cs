@@ -25,7 +25,7 @@ static class ContextWriter
         source.Append("    ];\n}\n\n");
 
         source.Append($$"""
-            public sealed partial class {{context}}Context() : global::Ecs.Context<{{entity}}>(
+            public sealed class {{context}}Context() : global::Ecs.Context<{{entity}}>(
                 {{lookup}}.TotalComponents,
                 0,
                 new global::Ecs.ContextInfo("{{context}}", {{lookup}}.componentNames, {{lookup}}.componentTypes),

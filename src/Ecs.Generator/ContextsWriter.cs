@@ -11,7 +11,7 @@ static class ContextsWriter
         var source = new StringBuilder(Header);
         source.Append("""
             /// <summary>Holds one of each context.</summary>
-            public sealed partial class Contexts
+            public sealed class Contexts
             {
                 static Contexts? shared;
 

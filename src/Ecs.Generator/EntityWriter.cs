@@ -10,7 +10,7 @@ static class EntityWriter
     public static StringBuilder Write(ContextModel model, IReadOnlyList<Component> components)
     {
         var source = new StringBuilder(ContextsWriter.Header);
-        source.Append($"public sealed partial class {model.Name}Entity : global::Ecs.Entity\n{{\n");
+        source.Append($"public sealed class {model.Name}Entity : global::Ecs.Entity\n{{\n");
         foreach (var component in components)
         {
             var index = $"{model.Name}ComponentsLookup.{component.Name}";

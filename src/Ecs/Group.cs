@@ -8,11 +8,7 @@ namespace Ecs;
 /// </summary>
 public interface IGroup<TEntity> where TEntity : Entity
 {
-    Matcher<TEntity> matcher { get; }
-
     int count { get; }
-
-    bool ContainsEntity(TEntity entity);
 
     /// <summary>
     /// A snapshot that may be walked while the loop creates, changes and destroys entities. It is cached until
@@ -33,11 +29,7 @@ sealed class Group<TEntity>(Matcher<TEntity> matcher) : IGroup<TEntity> where TE
     Collector<TEntity>[] onAdded = [];
     Collector<TEntity>[] onRemoved = [];
 
-    public Matcher<TEntity> matcher { get; } = matcher;
-
     public int count => members.count;
-
-    public bool ContainsEntity(TEntity entity) => members.Contains(entity);
 
     public TEntity[] GetEntities() => members.Snapshot();
 
@@ -90,6 +82,4 @@ sealed class Group<TEntity>(Matcher<TEntity> matcher) : IGroup<TEntity> where TE
         foreach (var collector in collectors)
             collector.Collect(entity);
     }
-
-    public override string ToString() => $"Group {matcher}";
 }

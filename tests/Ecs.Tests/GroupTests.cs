@@ -58,7 +58,7 @@ public sealed class GroupTests
             walked += boat.isEnabled ? boat.name.value : "-";
             if (boat.isEnabled)
                 boat.isLit = false;
-            Assert.False(lit.ContainsEntity(boat));
+            Assert.DoesNotContain(boat, lit.GetEntities());
             Boat("n", isLit: true);
             if (last.isEnabled)
                 last.Destroy();
@@ -77,14 +77,15 @@ public sealed class GroupTests
     [InlineData(false, true, false, false)]
     public void Conditions_add_up(bool hasName, bool isLit, bool isMoored, bool isMember)
     {
-        var group = sea.GetGroup(SeaMatcher.Name.AnyOf(SeaMatcher.Lit, SeaMatcher.Floating).NoneOf(SeaMatcher.Moored));
+        var matcher = SeaMatcher.Name.AnyOf(SeaMatcher.Lit, SeaMatcher.Floating).NoneOf(SeaMatcher.Moored);
+        var group = sea.GetGroup(matcher);
         var boat = sea.CreateEntity();
         boat.isMoored = isMoored;
         boat.isLit = isLit;
         if (hasName)
             boat.AddName("a");
-        Assert.Equal(isMember, group.ContainsEntity(boat));
-        Assert.Equal("AllOf(Name).AnyOf(Floating, Lit).NoneOf(Moored)", group.matcher.ToString());
+        Assert.Equal(isMember, group.count == 1);
+        Assert.Equal("AllOf(Name).AnyOf(Floating, Lit).NoneOf(Moored)", matcher.ToString());
     }
 
     [Fact]
