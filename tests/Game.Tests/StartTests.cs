@@ -75,6 +75,44 @@ public sealed class StartTests : IDisposable
         Assert.Equal(0, meta.GetGroup(MetaMatcher.MetaDataInitializeCompleted).count);
     }
 
+    [Fact]
+    public void A_view_that_fails_is_named_in_the_log_and_the_next_frame_is_normal()
+    {
+        Start();
+        loop.ThrowErrors = false;
+        var errors = new List<string>();
+        Log.Written += Hear;
+        try
+        {
+            var unit = Contexts.sharedInstance.game.CreateEntity();
+            var bar = new BrokenBar();
+            unit.AddUnitHealthListener(bar);
+            unit.AddUnitHealth(-1);
+            loop.RunFrame(FrameTime);
+            unit.ReplaceUnitHealth(5);
+            loop.RunFrame(FrameTime);
+            Assert.StartsWith("UnitHealthEventSystem failed", Assert.Single(errors));
+            Assert.Equal(5, bar.Shown);
+        }
+        finally
+        {
+            Log.Written -= Hear;
+        }
+
+        void Hear(LogLevel level, string text)
+        {
+            if (level == LogLevel.Error) errors.Add(text);
+        }
+    }
+
+    sealed class BrokenBar : IUnitHealthListener
+    {
+        public float Shown { get; private set; }
+
+        public void OnUnitHealth(GameEntity entity, float value) =>
+            Shown = value < 0 ? throw new InvalidOperationException("no room for a bar") : value;
+    }
+
     void Start()
     {
         AuthoredTemplates.Install();
