@@ -37,12 +37,10 @@ static class EffectExhibits
 
     static void ShowWorld()
     {
-        var camera = Scene.Current.Create("Camera").AddComponent<Camera>();
-        camera.Transform.Rotation = Maths.Euler(30, 0, 0);
-        camera.Transform.Position = -camera.Transform.Forward * 78;
-        Place("Fire", new(-7, 0, 0), Fire, Light, "flame");
-        Place("Smoke", new(-7, 3, 0), Smoke, Solid, "smoke");
-        Place("Sparks", new(0, 3, 0), Sparks, Light, "streak");
+        Viewpoint.Look(new(0, 4, 0), 30, 0, 78, 30);
+        Place("Fire", new(-6, 0, 0), Fire, Light, "flame");
+        Place("Smoke", new(-6, 3, 0), Smoke, Solid, "smoke");
+        Place("Sparks", new(-1, 5, 0), Sparks, Light, "streak");
         var comet = Scene.Current.Create("Comet");
         comet.AddComponent<Circling>().Radius = 5;
         var trail = comet.AddComponent<TrailRenderer>();
@@ -87,7 +85,7 @@ static class EffectExhibits
         public void Step()
         {
             var (sin, cos) = MathF.SinCos((float)Clock.Now * 5);
-            Transform.Position = new(7 + cos * Radius * .7f, 4 + sin * Radius, 0);
+            Transform.Position = new(5 + cos * Radius * .7f, 4 + sin * Radius, 0);
         }
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content.Screens;
 using Engine;
 
 namespace Content.Exhibits;
@@ -6,10 +7,6 @@ namespace Content.Exhibits;
 /// <summary>The building blocks of the interface: how pictures, panels, buttons and text look together and at each size.</summary>
 static class InterfaceExhibits
 {
-    static readonly Color Ivory = Color.Parse("#F9EDD2");
-    static readonly Color Quiet = Color.Parse("#A9B8C9");
-    static readonly Color Ink = Color.Parse("#1C1926");
-
     [Exhibits]
     static void Add()
     {
@@ -26,7 +23,7 @@ static class InterfaceExhibits
         var pictures = Pictures.All.Values.Where(picture => Path.GetFileNameWithoutExtension(picture.File) == sheet).ToArray();
         var root = Screen();
         root.SceneObject.GetComponentInChildren<Image>()!.Color = Color.Parse("#5A6B80");
-        var columns = pictures.Length > 70 ? 8 : 6;
+        var columns = pictures.Length > 60 ? 8 : 6;
         var cell = 374f / columns;
         for (var i = 0; i < pictures.Length; i++)
         {
@@ -34,52 +31,48 @@ static class InterfaceExhibits
             var sprite = pictures[i].Sprite;
             var image = Put(root, sprite.Name, x + 3, y + 2, cell - 6, cell - 12);
             image.PreservesAspect = sprite.Border == Vector4.Zero;
-            Write(root, sprite.Name, x - 2, y + cell - 9, cell + 4, 12, 8, Quiet, FontWeight.Medium).ShrinksToFit = true;
+            Write(root, sprite.Name, x, y + cell - 10, cell, 17, 8, Style.Quiet, FontWeight.Medium).ShrinksToFit = true;
         }
     }
 
+    /// <summary>Buttons at rest and held down, and one whose text is too long.</summary>
     static void ShowButtons()
     {
-        var root = Screen();
-        var y = 16f;
+        var rows = Ui.Column(12);
         foreach (var kind in new[] { "go", "slate", "gold", "pearl", "mana", "danger" })
-        {
-            Put(root, $"button-{kind}", 14, y, 77, 44);
-            Write(root, "Buy", 14, y, 77, 40, 19, Ink, FontWeight.Black);
-            Put(root, $"button-{kind}-pressed", 99, y, 77, 44);
-            Write(root, "Buy", 99, y + 3, 77, 42, 19, Ink, FontWeight.Black);
-            Put(root, $"button-{kind}-large", 184, y - 8, 92, 62);
-            Put(root, $"button-{kind}-large-pressed", 284, y - 8, 92, 62);
-            y += 66;
-        }
-        Put(root, "button-off", 14, y, 77, 44);
-        Put(root, "button-off-large", 184, y - 8, 192, 74);
-        y += 80;
-        Put(root, "panel-large", 14, y, 362, 180);
-        Put(root, "tile", 28, y + 48, 102, 92);
-        Put(root, "well", 142, y + 48, 200, 30);
-        Put(root, "bar-health", 150, y + 90, 120, 8);
-        Put(root, "bar-mana", 150, y + 104, 60, 8);
-        Put(root, "toggle-on", 150, y + 120, 54, 30);
-        Put(root, "toggle-off", 214, y + 120, 54, 30);
-        Put(root, "badge", 280, y + 120, 22, 22);
-        Put(root, "bubble", 14, y + 196, 200, 60);
-        Put(root, "bubble-tail", 60, y + 254, 22, 13);
-        Write(root, "Lead the wardens to the shrine before the land arrives", 24, y + 198, 180, 56, 14, Ink);
+            rows.Add(Ui.Row(8, Style.Button(kind, "Buy"), Held(Style.Button(kind, "Buy")), Style.LargeButton(kind, "Fight", 92), Held(Style.LargeButton(kind, "Fight", 92))).Fit());
+        rows.Add(Ui.Row(8, Style.Button("off", "Buy"), Style.Button("go", "Promote the squad"), Style.LargeButton("off", "Fight", 192)).Fit());
+
+        var root = Screen();
+        root.Add(rows.Top(540, 16));
+        Put(root, "panel-large", 14, 580, 362, 180);
+        Put(root, "tile", 28, 628, 102, 92);
+        Put(root, "well", 142, 628, 200, 30);
+        Put(root, "bar-health", 150, 670, 120, 8);
+        Put(root, "bar-mana", 150, 684, 60, 8);
+        Put(root, "toggle-on", 150, 700, 54, 30);
+        Put(root, "toggle-off", 214, 700, 54, 30);
+        Put(root, "badge", 280, 700, 22, 22);
+        Put(root, "bubble", 14, 770, 200, 60);
+        Put(root, "bubble-tail", 60, 828, 22, 13);
+        Write(root, "Lead the wardens to the shrine before the land arrives", 24, 772, 180, 56, 14, Style.Ink);
+
+        static RectTransform Held(RectTransform button) => button.With<PressEffect>(static press => press.OnPointerDown(new()));
     }
 
     static void ShowText()
     {
         var root = Screen();
+        root.SceneObject.GetComponentInChildren<Image>()!.Color = Color.Parse("#5A6B80");
         var y = 10f;
         foreach (var size in new[] { 10, 12, 14, 16, 18, 20, 25, 34, 48 })
         {
-            Write(root, "Gannet Rock 12 480", 12, y, 400, size * 1.3f, size, Ivory, FontWeight.Black, Alignment.MiddleLeft);
+            Write(root, size < 30 ? "Gannet Rock 12 480" : "Gannet 480", 12, y, 370, size * 1.3f, size, Style.Ivory, FontWeight.Black, Alignment.MiddleLeft);
             y += size * 1.3f;
-            Write(root, "Squads march at dawn, 0123456789", 12, y, 400, size * 1.3f, size, Quiet, FontWeight.Medium, Alignment.MiddleLeft);
+            Write(root, size < 25 ? "Squads march at dawn, 0123456789" : "Squads at dawn", 12, y, 370, size * 1.3f, size, Style.Quiet, FontWeight.Medium, Alignment.MiddleLeft);
             y += size * 1.3f + 4;
         }
-        var turned = Write(root, "Turned a little", 60, y + 30, 260, 40, 25, Ivory, FontWeight.Black);
+        var turned = Write(root, "Turned a little", 60, y + 30, 260, 40, 25, Style.Ivory, FontWeight.Black);
         turned.Transform.LocalEulerAngles = new(0, 0, 12);
     }
 
@@ -92,18 +85,18 @@ static class InterfaceExhibits
             var count = 0;
             items.Add(Ui.Image(Pictures.Get("panel")).Size(362, 92).Add(
                 Ui.Image(Pictures.Get("firestone")).Size(56, 56).Anchor(Alignment.MiddleLeft, 16).With<Image>(out var icon),
-                Ui.Label($"Firestone {i + 1}", 20, Ivory).Anchor(Alignment.UpperLeft, 86, -16).Size(150, 26).With<Label>(name => name.Alignment = Alignment.MiddleLeft),
-                Ui.Label("Falls from the sky and leaves the ground burning for a while", 12, Quiet, FontWeight.Medium)
+                Ui.Label($"Firestone {i + 1}", 20, Style.Ivory).Anchor(Alignment.UpperLeft, 86, -16).Size(150, 26).With<Label>(name => name.Alignment = Alignment.MiddleLeft),
+                Ui.Label("Falls from the sky and leaves the ground burning for a while", 12, Style.Quiet, FontWeight.Medium)
                     .Anchor(Alignment.UpperLeft, 86, -42).Size(150, 34).With<Label>(text => text.Alignment = Alignment.UpperLeft),
                 Ui.Image(Pictures.Get("button-go")).Size(100, 44).Anchor(Alignment.MiddleRight, -14).Add(
-                    Ui.Label("<size=18><sprite=1></size> <size=17>1,250", 17, Ink, FontWeight.Black).Stretch(new(0, 0, 0, 5)).With<Label>(out var price)).Button(() =>
+                    Ui.Label("<size=18><sprite=1></size> <size=17>1,250", 17, Style.Ink, FontWeight.Black).Stretch(new(0, 0, 0, 5)).With<Label>(out var price)).Button(() =>
                     {
                         price.SetText($"{++count}");
                         (icon.Fill, icon.FillAmount) = (FillMethod.Clockwise, 1 - count % 5 / 5f);
                     })));
         }
         Screen().Add(
-            Ui.Image(Pictures.Get("panel")).Top(59, 13, 14).Add(Ui.Label("Store", 25, Ivory, FontWeight.Black).Stretch()),
+            Ui.Image(Pictures.Get("panel")).Top(59, 13, 14).Add(Ui.Label("Store", 25, Style.Ivory, FontWeight.Black).Stretch()),
             Ui.Scroll(items).Stretch(new(0, 0, 80, 20)));
     }
 
@@ -114,21 +107,21 @@ static class InterfaceExhibits
         Put(root, "pause", 25, 27, 28, 28);
         Put(root, "panel", 94, 13, 202, 59);
         Put(root, "wave", 107, 23, 36, 36);
-        Write(root, "Wave 4<color=#A9B8C9><size=16> / 9</size></color>", 153, 20, 130, 24, 20, Ivory, FontWeight.Black, Alignment.MiddleLeft);
+        Write(root, "Wave 4<color=#A9B8C9><size=16> / 9</size></color>", 153, 20, 130, 24, 20, Style.Ivory, FontWeight.Black, Alignment.MiddleLeft);
         Put(root, "bar-track", 153, 49, 126, 8);
         Put(root, "bar-ember", 153, 49, 80, 8);
         Put(root, "panel", 323, 13, 56, 59);
         Put(root, "fast", 339, 20, 25, 25);
-        Write(root, "×2", 323, 46, 56, 18, 14, Ivory, FontWeight.Black);
+        Write(root, "×2", 323, 46, 56, 18, 14, Style.Ivory, FontWeight.Black);
 
         Put(root, "panel", 10, 551, 180, 63);
         Put(root, "monastery", 18, 559, 43, 43);
-        Write(root, "Level", 66, 565, 40, 16, 13, Quiet, FontWeight.Bold, Alignment.MiddleLeft);
-        Write(root, "2", 66, 580, 40, 26, 22, Ivory, FontWeight.Black, Alignment.MiddleLeft);
+        Write(root, "Level", 66, 565, 40, 16, 13, Style.Quiet, FontWeight.Bold, Alignment.MiddleLeft);
+        Write(root, "2", 66, 580, 40, 26, 22, Style.Ivory, FontWeight.Black, Alignment.MiddleLeft);
         Put(root, "button-go", 105, 559, 77, 44);
         Put(root, "chevron", 111, 567, 24, 24);
         Put(root, "mana", 132, 567, 24, 24);
-        Write(root, "6", 156, 568, 14, 22, 19, Ink, FontWeight.Black);
+        Write(root, "6", 156, 568, 14, 22, 19, Style.Ink, FontWeight.Black);
 
         for (var i = 0; i < 3; i++)
         {
@@ -139,16 +132,16 @@ static class InterfaceExhibits
                 icon.Alpha = .35f;
                 var shade = Put(root, "shade", 265, 554, 54, 54);
                 (shade.Fill, shade.FillAmount) = (FillMethod.Clockwise, .7f);
-                Write(root, "14", 264, 553, 56, 56, 20, Ivory, FontWeight.Black);
+                Write(root, "14", 264, 553, 56, 56, 20, Style.Ivory, FontWeight.Black);
                 continue;
             }
             Put(root, "badge", 241 + i * 60, 592, 21, 21);
-            Write(root, i == 0 ? "2" : "1", 241 + i * 60, 592, 21, 21, 13, Ink, FontWeight.Black);
+            Write(root, i == 0 ? "2" : "1", 241 + i * 60, 592, 21, 21, 13, Style.Ink, FontWeight.Black);
         }
 
         Put(root, "well", 10, 623, 370, 32);
         Put(root, "mana", 15, 623, 32, 32);
-        Write(root, "7", 51, 624, 20, 30, 17, Ivory, FontWeight.Black);
+        Write(root, "7", 51, 624, 20, 30, 17, Style.Ivory, FontWeight.Black);
         for (var i = 0; i < 10; i++) Put(root, i < 7 ? "cell-full" : "cell-empty", 77 + i * 29.5f, 632, 26, 14);
 
         string[] squads = ["swords", "bows", "spears", "mages"];
@@ -161,13 +154,13 @@ static class InterfaceExhibits
             Put(root, "portrait-" + squads[i], x + 6, y + 6, 77, 59);
             Put(root, $"face-{squads[i]}-hero", x + 6, y - 36, 77, 101);
             Put(root, "follower", x + 6, y + 67.5f, 17, 17);
-            Write(root, "5", x + 21, y + 67, 14, 18, 14, Ivory, FontWeight.Black);
+            Write(root, "5", x + 21, y + 67, 14, 18, 14, Style.Ivory, FontWeight.Black);
             Put(root, "bar-track", x + 36, y + 71, 46, 10);
             Put(root, "bar-health", x + 37.5f, y + 72.5f, 37 - i * 7, 7);
             Put(root, i < 3 ? "button-go" : "button-off", x + 6, y + 88, 77, 44);
             Put(root, i < 3 ? "chevron" : "chevron-off", x + 11, y + 96, 24, 24);
             Put(root, "mana", x + 33, y + 96, 24, 24).Alpha = i < 3 ? 1 : .6f;
-            Write(root, $"{3 + i}", x + 58, y + 97, 14, 22, 19, i < 3 ? Ink : Quiet, FontWeight.Black);
+            Write(root, $"{3 + i}", x + 58, y + 97, 14, 22, 19, i < 3 ? Style.Ink : Style.Quiet, FontWeight.Black);
         }
     }
 

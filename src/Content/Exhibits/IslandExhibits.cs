@@ -41,54 +41,47 @@ public static class IslandExhibits
     [Exhibits]
     static void Add()
     {
-        foreach (var view in Views) Gallery.Add(view.Name, () => Show(Scene.Current, view), .3f);
+        foreach (var view in Views) Gallery.Add(view.Name, () => Show(view), .3f);
     }
 
-    public static void Show(Scene scene, View view)
+    public static void Show(View view)
     {
         var shape = (view.IsLarge ? Large() : Small()) with { Look = view.Look };
-        var around = scene.Create("Surroundings").AddComponent<Surroundings>();
-        (around.Light, around.SeaLevel) = (view.Look.Light, shape.SeaLevel);
-        around.Focus = new(new(0, shape.BaseHeight + 13, 0), new(shape.Width * 3 + 2, 18, shape.Length * 3 + 2));
+        var around = Scene.Current.Create("Surroundings");
+        shape.Surround(around);
 
         var land = new IslandLand(shape);
         var chunks = shape.Chunks;
         var away = new Vector3(.92f, 0, .39f) * view.Drift;
-        Place(scene, land.Joined(view.Drift > 0 ? chunks - 1 : chunks), Vector3.Zero).GetComponent<LandView>()!.Heals = true;
-        var arriving = view.Drift > 0 ? Place(scene, land.Drifting(chunks), away) : null;
+        Place(land.Joined(view.Drift > 0 ? chunks - 1 : chunks), Vector3.Zero).GetComponent<LandView>()!.Heals = true;
+        var arriving = view.Drift > 0 ? Place(land.Drifting(chunks), away) : null;
         arriving?.AddComponent<Drifting>();
-        foreach (var ladder in shape.Ladders) Place(scene, BuildingModel.LadderUp(), shape.PlaceOf(ladder).Position, shape.PlaceOf(ladder).Yaw);
+        foreach (var ladder in shape.Ladders) Place(BuildingModel.LadderUp(), shape.PlaceOf(ladder).Position, shape.PlaceOf(ladder).Yaw);
         for (var i = 0; i < shape.Buildings.Length; i++)
         {
             var building = shape.Buildings[i];
             var cursed = i % 2 == 0;
-            if (building.Kind == BuildingKind.Monastery) BuildingGlow.AddToMonastery(Place(scene, BuildingModel.Monastery(2), shape.CentreOf(building)));
-            else BuildingGlow.AddToShrine(Place(scene, BuildingModel.Shrine(cursed), shape.CentreOf(building)), cursed);
+            if (building.Kind == BuildingKind.Monastery) BuildingGlow.AddToMonastery(Place(BuildingModel.Monastery(2), shape.CentreOf(building)));
+            else BuildingGlow.AddToShrine(Place(BuildingModel.Shrine(cursed), shape.CentreOf(building)), cursed);
         }
-        Skerries.Place(around.SceneObject, shape.Look, Land, shape.SeaLevel);
-        Populate(scene, shape, view.Figures, arriving?.Transform);
-        PlaceMarks(scene, shape);
+        Skerries.Place(around, shape.Look, Land, shape.SeaLevel);
+        Populate(shape, view.Figures, arriving?.Transform);
+        PlaceMarks(shape);
 
-        var camera = scene.Create("Camera").AddComponent<Camera>();
-        var turn = Maths.Euler(view.Pitch, view.Yaw, 0);
-        (camera.FieldOfView, camera.Near, camera.Far) = (view.FieldOfView, 2, 3000);
-        camera.Transform.LocalRotation = turn;
-        camera.Transform.LocalPosition = view.Target - Vector3.Transform(Vector3.UnitZ, turn) * view.Distance;
+        Viewpoint.Look(view.Target, view.Pitch, view.Yaw, view.Distance, view.FieldOfView);
     }
 
-    static SceneObject Place(Scene scene, LitMesh model, Vector3 at, float yaw = 0)
+    static SceneObject Place(LitMesh model, Vector3 at, float yaw = 0)
     {
-        var placed = scene.Create("Land");
+        var placed = Scene.Current.Create("Land");
         placed.Transform.LocalPosition = at;
         placed.Transform.LocalEulerAngles = new(0, yaw, 0);
-        placed.AddComponent<MeshRenderer>().Material = Land;
-        if (model is LandModel) placed.AddComponent<Shore>();
-        placed.AddComponent<LandView>().Model = model;
+        LandView.Show(placed, model, Land);
         return placed;
     }
 
     /// <summary>Squads on the land that has joined, raiders on what came over the sea.</summary>
-    static void Populate(Scene scene, IslandShape shape, int count, Transform? arriving)
+    static void Populate(IslandShape shape, int count, Transform? arriving)
     {
         string[][] squads = [["swords-hero", "swords-follower"], ["bows-hero", "bows-follower"], ["spears-hero", "spears-follower"], ["mages-hero", "mages-follower"]];
         string[] raiders = ["enemy-swordsman", "enemy-archer", "enemy-shield", "enemy-wolf", "enemy-ghost", "enemy-shaman"];
@@ -103,7 +96,7 @@ public static class IslandExhibits
             for (var k = 0; k < each && placed < count; k++, placed++)
             {
                 var name = chunk > 1 ? raiders[(i + k) % raiders.Length] : squads[i % squads.Length][k == 0 ? 0 : 1];
-                var figure = scene.Create(name, chunk == shape.Chunks ? arriving : null);
+                var figure = Scene.Current.Create(name, chunk == shape.Chunks ? arriving : null);
                 figure.Transform.LocalPosition = shape.CentreOf(cell) + new Vector3((k % 3 - 1) * 1.85f, .05f, (k / 3 % 3 - 1) * 1.85f);
                 var animation = new SkeletonAnimation(Skeletons.Get(name)) { ScaleX = chunk > 1 ? -1 : 1 };
                 figure.AddComponent(animation);
@@ -112,13 +105,13 @@ public static class IslandExhibits
         }
     }
 
-    static void PlaceMarks(Scene scene, IslandShape shape)
+    static void PlaceMarks(IslandShape shape)
     {
         var target = -1;
         for (var cell = 0; cell < shape.Cells.Length; cell++)
         {
             if (shape.Cells[cell] is not { IsLand: true, Chunk: 1 } || shape.Buildings.Any(building => building.Cells.Contains(cell))) continue;
-            var mark = PlaceMark(scene, Mark.Tile, shape.CentreOf(cell), 2.75f);
+            var mark = PlaceMark(Mark.Tile, shape.CentreOf(cell), 2.75f);
             if (target >= 0 || cell % shape.Width != 2) continue;
             target = cell;
             var block = new PropertyBlock();
@@ -128,15 +121,15 @@ public static class IslandExhibits
         }
         var blue = new PropertyBlock();
         blue.SetColor(Mark.Color, Color.Parse("#2F6BD8"));
-        for (var i = 1; i < 6; i++) PlaceMark(scene, Mark.Dot, shape.CentreOf(target) + new Vector3(-2.6f - i * 1.35f, 0, .3f * i), .56f).SetPropertyBlock(blue);
+        for (var i = 1; i < 6; i++) PlaceMark(Mark.Dot, shape.CentreOf(target) + new Vector3(-2.6f - i * 1.35f, 0, .3f * i), .56f).SetPropertyBlock(blue);
         var orange = new PropertyBlock();
         orange.SetColor(Mark.Color, Color.Parse("#FF7A2A"));
-        PlaceMark(scene, Mark.Landing, shape.CentreOf(shape.Width * (shape.Length - 2)), 2.9f).SetPropertyBlock(orange);
+        PlaceMark(Mark.Landing, shape.CentreOf(shape.Width * (shape.Length - 2)), 2.9f).SetPropertyBlock(orange);
     }
 
-    static MeshRenderer PlaceMark(Scene scene, Material material, Vector3 at, float half)
+    static MeshRenderer PlaceMark(Material material, Vector3 at, float half)
     {
-        var placed = scene.Create("Mark");
+        var placed = Scene.Current.Create("Mark");
         placed.Transform.LocalPosition = at + new Vector3(0, .2f, 0);
         placed.Transform.LocalScale = new(half, 1, half);
         var renderer = placed.AddComponent<MeshRenderer>();

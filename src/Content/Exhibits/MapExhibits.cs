@@ -15,45 +15,33 @@ static class MapExhibits
 
     public static void Show(LandLook look)
     {
-        var scene = Scene.Current;
         var materials = BiomeMaterials.Of(look);
         var shape = IslandExhibits.Small().Settled() with { Look = look };
-        var around = scene.Create("Surroundings").AddComponent<Surroundings>();
-        (around.Light, around.SeaLevel, around.Focus) = (look.Light, shape.SeaLevel, new(new(0, -14, 0), new(22, 18, 22)));
-        around.Sky = scene.Create("Sky").AddComponent<MeshRenderer>();
-        around.Sky.Material = materials.Sky;
-        around.Clouds = scene.Create("Clouds").AddComponent<MeshRenderer>();
-        around.Clouds.Material = materials.Cloud;
+        var around = shape.Surround(Scene.Current.Create("Surroundings"));
+        around.Sky = Scene.Current.Create("Sky").AddComponent(new MeshRenderer { Material = materials.Sky });
+        around.Clouds = Scene.Current.Create("Clouds").AddComponent(new MeshRenderer { Material = materials.Cloud });
 
         var land = new IslandLand(shape).Joined(1);
         foreach (var (at, yaw, locked) in ((Vector3, float, bool)[])[(Vector3.Zero, 0, false), (new(-60, 0, 75), 40, true), (new(70, 0, 60), -60, true), (new(10, 0, 150), 100, true)])
         {
-            var island = scene.Create("Island");
+            var island = Scene.Current.Create("Island");
             island.Transform.LocalPosition = at;
             island.Transform.LocalEulerAngles = new(0, yaw, 0);
-            Place(island, land, materials.Island, Vector3.Zero, 0, locked).AddComponent<Shore>();
+            Place(island, land, materials.Island, Vector3.Zero, 0, locked);
             foreach (var ladder in shape.Ladders) Place(island, BuildingModel.LadderUp(), materials.Building, shape.PlaceOf(ladder).Position, shape.PlaceOf(ladder).Yaw, locked);
             foreach (var building in shape.Buildings)
                 Place(island, building.Kind == BuildingKind.Monastery ? BuildingModel.Monastery(3) : BuildingModel.Shrine(false), materials.Building, shape.CentreOf(building), 0, locked);
         }
-
-        var camera = scene.Create("Camera").AddComponent<Camera>();
-        (camera.FieldOfView, camera.Near, camera.Far) = (40, 2, 3000);
-        camera.Transform.Rotation = Maths.Euler(24, 30, 0);
-        camera.Transform.Position = new Vector3(0, -12, 0) - camera.Transform.Forward * 125;
+        Viewpoint.Look(new(0, -12, 0), 24, 30, 125, 40);
     }
 
-    static SceneObject Place(SceneObject island, LitMesh model, Material material, Vector3 at, float yaw, bool locked)
+    static void Place(SceneObject island, LitMesh model, Material material, Vector3 at, float yaw, bool locked)
     {
         var placed = Scene.Current.Create("Part", island.Transform);
         placed.Transform.LocalPosition = at;
         placed.Transform.LocalEulerAngles = new(0, yaw, 0);
-        var renderer = placed.AddComponent<MeshRenderer>();
-        renderer.Material = material;
         var block = new PropertyBlock();
         block.SetFloat("_Disabled_In_Map", locked ? 1 : 0);
-        renderer.SetPropertyBlock(block);
-        placed.AddComponent<LandView>().Model = model;
-        return placed;
+        LandView.Show(placed, model, material).SetPropertyBlock(block);
     }
 }

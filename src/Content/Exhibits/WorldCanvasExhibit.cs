@@ -11,12 +11,10 @@ static class WorldCanvasExhibit
 
     static void Show()
     {
-        var camera = Scene.Current.Create("Camera").AddComponent<Camera>();
-        camera.Transform.Rotation = Maths.Euler(35, 0, 0);
-        camera.Transform.Position = -camera.Transform.Forward * 70;
+        var camera = Viewpoint.Look(Vector3.Zero, 35, 0, 70, 30);
         for (var i = 0; i < 4; i++)
         {
-            var at = new Vector3(i * 7 - 10, 0, i * 16 - 20);
+            var at = new Vector3(i * 3.5f - 3, 0, i * 16 - 20);
             var figure = Scene.Current.Create("Figure");
             figure.Transform.Position = at;
             figure.AddComponent(new SkeletonAnimation(Skeletons.Get("swords-hero")));

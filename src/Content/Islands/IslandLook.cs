@@ -45,19 +45,17 @@ sealed class IslandLook
 
     public void Surround(SceneObject root)
     {
-        var around = root.AddComponent<Surroundings>();
-        (around.Light, around.SeaLevel) = (shape.Look.Light, shape.SeaLevel);
-        around.Focus = new(new(0, shape.BaseHeight + 13, 0), new(shape.Width * 3 + 2, 18, shape.Length * 3 + 2));
+        shape.Surround(root);
         Skerries.Place(root, shape.Look, Ground, shape.SeaLevel);
     }
 
     /// <summary>A chunk as it sails in.</summary>
-    public Renderer ShowChunk(SceneObject on, int chunk) => Show(on, land.Drifting(chunk), Ground);
+    public Renderer ShowChunk(SceneObject on, int chunk) => LandView.Show(on, land.Drifting(chunk), Ground);
 
     /// <summary>The island once a chunk has joined, hidden until then.</summary>
     public Renderer ShowIsland(SceneObject on, int lastChunk)
     {
-        var renderer = Show(on, land.Joined(lastChunk), Ground);
+        var renderer = LandView.Show(on, land.Joined(lastChunk), Ground);
         renderer.Enabled = false;
         on.GetComponent<LandView>()!.Heals = lastChunk > 1;
         return renderer;
@@ -66,7 +64,7 @@ sealed class IslandLook
     public Renderer ShowLadder(SceneObject on)
     {
         on.AddComponent<Unfolding>();
-        return Show(on, BuildingModel.LadderUp(), Buildings);
+        return LandView.Show(on, BuildingModel.LadderUp(), Buildings);
     }
 
     public Renderer[] ShowMonastery(SceneObject parent) =>
@@ -76,7 +74,7 @@ sealed class IslandLook
             var model = new SceneObject($"Level {level}", parent.Transform);
             model.SetActive(level == 0);
             BuildingGlow.AddToMonastery(model);
-            return Show(model, BuildingModel.Monastery(shape), Buildings);
+            return LandView.Show(model, BuildingModel.Monastery(shape), Buildings);
         }),
     ];
 
@@ -84,7 +82,7 @@ sealed class IslandLook
     {
         BuildingGlow.AddToShrine(normal, cursed: false);
         BuildingGlow.AddToShrine(infected, cursed: true);
-        return [Show(normal, BuildingModel.Shrine(false), Buildings), Show(infected, BuildingModel.Shrine(true), Buildings)];
+        return [LandView.Show(normal, BuildingModel.Shrine(false), Buildings), LandView.Show(infected, BuildingModel.Shrine(true), Buildings)];
     }
 
     public static Renderer ShowMark(SceneObject parent, Rect place)
@@ -93,14 +91,6 @@ sealed class IslandLook
         mark.Transform.LocalPosition = new(place.Center.X, MarkHeight, place.Center.Y);
         mark.Transform.LocalScale = new(place.Width / 2, 1, place.Height / 2);
         return mark.AddComponent(new MeshRenderer { Mesh = Mark.Quad, Material = Mark.Tile, CastsShadow = false });
-    }
-
-    static Renderer Show(SceneObject on, LitMesh model, Material material)
-    {
-        var renderer = on.AddComponent(new MeshRenderer { Material = material });
-        if (model is LandModel) on.AddComponent<Shore>();
-        on.AddComponent<LandView>().Model = model;
-        return renderer;
     }
 
     /// <summary>A ladder grows up the wall when it is put up.</summary>

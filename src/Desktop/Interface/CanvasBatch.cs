@@ -216,7 +216,8 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
                 scale = Vector2.Max(new(corners[3].X - corners[1].X, corners[1].Y - corners[3].Y), Vector2.One) / size;
         }
         scale = Vector2.Min(scale, new(stamp.Detail));
-        var on = Posters.Needs(stamp, scale) ? posters.Get(stamp, scale, isSteady) : sheet;
+        var on = sheet;
+        if (Posters.Needs(stamp, scale)) (on, stamp) = posters.Get(stamp, scale, isSteady);
         if (!on.TryGet(stamp, scale, 0, isSteady, out var cut)) return sheet.Texture;
         for (var i = 0; i < pending; i += 4) AddQuad(i, Texel(i), Texel(i + 1), Texel(i + 2), Texel(i + 3));
         return on.Texture;

@@ -10,43 +10,43 @@ sealed class Posters : IDisposable
     // A screen that opens again at once finds its picture still there.
     const int KeptFrames = 120;
 
-    readonly Dictionary<PictureStamp, (StampSheet Sheet, int Frame)> hung = [];
+    sealed record Poster(StampSheet Sheet, PictureStamp Stamp)
+    {
+        public int Shown { get; set; }
+    }
+
+    readonly Dictionary<PictureStamp, Poster> hung = [];
     readonly List<PictureStamp> gone = [];
     int frame;
 
     public static bool Needs(PictureStamp stamp, Vector2 scale) => stamp.Box.Width * scale.X * stamp.Box.Height * scale.Y > Large;
 
-    public StampSheet Get(PictureStamp stamp, Vector2 scale, bool isSteady)
+    /// <summary>The picture's sheet, and its stamp there.</summary>
+    public (StampSheet Sheet, PictureStamp Stamp) Get(PictureStamp stamp, Vector2 scale, bool isSteady)
     {
         int width = (int)MathF.Ceiling(stamp.Box.Width * scale.X) + 3, height = (int)MathF.Ceiling(stamp.Box.Height * scale.Y) + 3;
-        if (hung.TryGetValue(stamp, out var found) && isSteady && (found.Sheet.Width, found.Sheet.Height) != (width, height))
+        if (hung.TryGetValue(stamp, out var poster) && isSteady && (poster.Sheet.Width, poster.Sheet.Height) != (width, height))
         {
-            Take(stamp, found.Sheet);
-            found.Sheet = null!;
+            poster.Sheet.Dispose();
+            poster = null;
         }
-        var sheet = found.Sheet ?? new(width, height);
-        hung[stamp] = (sheet, frame);
-        return sheet;
+        hung[stamp] = poster ??= new(new(width, height), stamp.Copy());
+        poster.Shown = frame;
+        return (poster.Sheet, poster.Stamp);
     }
 
     public void NextFrame()
     {
         frame++;
-        foreach (var (stamp, (_, last)) in hung)
-            if (frame - last > KeptFrames) gone.Add(stamp);
-        foreach (var stamp in gone) Take(stamp, hung[stamp].Sheet);
+        foreach (var (stamp, poster) in hung)
+            if (frame - poster.Shown > KeptFrames) gone.Add(stamp);
+        foreach (var stamp in gone)
+            if (hung.Remove(stamp, out var poster)) poster.Sheet.Dispose();
         gone.Clear();
     }
 
     public void Dispose()
     {
-        foreach (var (sheet, _) in hung.Values) sheet.Dispose();
-    }
-
-    void Take(PictureStamp stamp, StampSheet sheet)
-    {
-        sheet.Dispose();
-        stamp.Forget();
-        hung.Remove(stamp);
+        foreach (var poster in hung.Values) poster.Sheet.Dispose();
     }
 }

@@ -70,6 +70,9 @@ sealed class PictureStamp(SKPicture? drawing, Picture picture) : Stamp(new(0, 0,
 
     public override bool FillsBox => true;
 
+    /// <summary>The same picture for another sheet: the cuts of one are worth nothing on the other.</summary>
+    public PictureStamp Copy() => new(drawing, picture);
+
     /// <summary>Whether a place (0 to 1, from the upper left corner) is in a border along this axis.</summary>
     public bool IsBorder(float place, int axis) => axis == 0
         ? place * Box.Width < border.X || (1 - place) * Box.Width < border.Z

@@ -1,4 +1,5 @@
 using Content;
+using Content.Islands.Meshes;
 using Engine;
 
 namespace Desktop.Shell;
@@ -27,6 +28,7 @@ sealed class GalleryPlayer(Stage stage, Options options)
         try
         {
             exhibit.Show();
+            LandView.AwaitLight(Scene.Current);
             for (var left = exhibit.Seconds; left > 0; left -= Pilot.FrameTime) stage.RunScripted();
             stage.RunScripted(Path.Combine(options.Shots, exhibit.Name + ".png"));
         }

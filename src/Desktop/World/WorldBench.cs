@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using Content.Exhibits;
+using Content.Islands.Meshes;
 using Desktop.Art;
 using Desktop.Figures;
 using Desktop.Shell;
@@ -34,10 +35,9 @@ static class WorldBench
             var scene = Scene.Current = new();
             var loop = new Loop(scene) { ThrowErrors = true };
             var watch = Stopwatch.StartNew();
-            IslandExhibits.Show(scene, view);
+            IslandExhibits.Show(view);
             var built = watch.Elapsed.TotalMilliseconds;
-            scene.Live<MeshRenderer>();
-            for (var i = 0; i < 600 && scene.Roots.Any(static root => root.GetComponent<Content.Islands.Meshes.LandView>() is { Model.Finished.IsCompleted: false }); i++) Thread.Sleep(100);
+            LandView.AwaitLight(scene);
             // Medians, since other programs take their share of the machine.
             double[] own = new double[frames], whole = new double[frames];
             long allocated = 0;

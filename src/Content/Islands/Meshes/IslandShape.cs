@@ -2,6 +2,7 @@ using System.Collections.Immutable;
 using System.Globalization;
 using System.Numerics;
 using System.Text;
+using Engine;
 
 namespace Content.Islands.Meshes;
 
@@ -66,6 +67,14 @@ public sealed record IslandShape(int Width, int Length, int Levels, ImmutableArr
         Vector3 lower = CentreOf(ladder.LowerCell), way = CentreOf(ladder.UpperCell) - lower;
         return (lower, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI);
     }
+
+    /// <summary>Puts the island's light and sea into the scene.</summary>
+    public Surroundings Surround(SceneObject on) => on.AddComponent(new Surroundings
+    {
+        Light = Look.Light,
+        SeaLevel = SeaLevel,
+        Focus = new(new(0, BaseHeight + 13, 0), new(Width * CellSize / 2 + 2, 18, Length * CellSize / 2 + 2)),
+    });
 
     /// <summary>All that decides the shape, as text. Two islands with the same text look the same.</summary>
     public string Describe()

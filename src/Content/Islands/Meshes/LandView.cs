@@ -25,6 +25,21 @@ public sealed class LandView : Component, IStep
         }
     }
 
+    /// <summary>Puts a model on an object, at its place in the world, with a shore if it stands in the sea.</summary>
+    public static MeshRenderer Show(SceneObject on, LitMesh model, Material material)
+    {
+        var renderer = on.AddComponent(new MeshRenderer { Material = material });
+        if (model is LandModel) on.AddComponent<Shore>();
+        on.AddComponent<LandView>().Model = model;
+        return renderer;
+    }
+
+    /// <summary>Waits until all land of the scene has its light, for pictures that shall always look the same.</summary>
+    public static void AwaitLight(Scene scene)
+    {
+        foreach (var view in scene.Live<LandView>()) view.Model?.Finished.Wait();
+    }
+
     public void Step()
     {
         if (model == null || SceneObject.GetComponent<MeshRenderer>() is not { } renderer) return;

@@ -31,10 +31,7 @@ public static class Skerries
                 + new Vector3(0, seaLevel + size * (IslandShape.LevelHeight * 3 + IslandShape.SeaDepth), 0);
             placed.Transform.LocalEulerAngles = new(0, 360 * Chance.At(i, 93), 0);
             placed.Transform.LocalScale = new(size);
-            var renderer = placed.AddComponent<MeshRenderer>();
-            (renderer.Material, renderer.CastsShadow) = (material, false);
-            placed.AddComponent<Shore>();
-            placed.AddComponent<LandView>().Model = models[(i + i / 2) % 2];
+            LandView.Show(placed, models[(i + i / 2) % 2], material).CastsShadow = false;
         }
     }
 }
