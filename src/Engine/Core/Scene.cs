@@ -75,10 +75,9 @@ public sealed class Scene
         return made.Items;
     }
 
-    /// <summary>Runs first starts, routines and the early step of all live components.</summary>
+    /// <summary>Runs routines, first starts and the early step of all live components.</summary>
     public void Step()
     {
-        StartNew();
         // Routines started in here have taken their first step already.
         var waiting = routines.Count;
         for (var i = 0; i < waiting; i++)
@@ -89,6 +88,7 @@ public sealed class Scene
             routines[i] = default;
         }
         routines.RemoveAll(static entry => entry.Routine == null);
+        StartNew();
         early.Run(static component => component.Step());
     }
 

@@ -110,10 +110,11 @@ public sealed class SceneObject : EngineObject
         if (IsDestroyed) return;
         var scene = Scene;
         ActiveInHierarchy = false;
-        for (var i = components.Count - 1; i >= 0; i--) components[i].LeaveScene();
+        var ending = components.ToArray();
+        for (var i = ending.Length - 1; i >= 0; i--) ending[i].LeaveScene();
         IsDestroyed = true;
         foreach (var child in Transform.Children.ToArray()) child.SceneObject.MarkDestroyed();
-        for (var i = components.Count - 1; i >= 0; i--) components[i].End();
+        for (var i = ending.Length - 1; i >= 0; i--) ending[i].End();
         scene?.Forget(this);
         Scene = null;
     }
@@ -130,11 +131,10 @@ public sealed class SceneObject : EngineObject
     {
         if (Scene != scene)
         {
-            if (Scene != null) foreach (var component in components) component.LeaveScene();
+            if (Scene != null) Ask(components, static component => component.LeaveScene());
             Scene = scene;
             foreach (var child in Transform.Children.ToArray()) child.SceneObject.MoveTo(scene);
-            if (scene != null)
-                for (var i = 0; i < components.Count; i++) components[i].EnterScene();
+            if (scene != null) Ask(components, static component => component.EnterScene());
         }
         RefreshActive();
     }
@@ -144,14 +144,18 @@ public sealed class SceneObject : EngineObject
         var active = activeSelf && Scene != null && !IsDestroyed && (Parent?.ActiveInHierarchy ?? true);
         if (active == ActiveInHierarchy) return;
         ActiveInHierarchy = active;
-        for (var i = 0; i < components.Count; i++) components[i].RefreshEnabled();
-        var children = Transform.Children;
-        for (var i = 0; i < children.Count; i++)
+        Ask(components, static component => component.RefreshEnabled());
+        Ask(Transform.Children, static child => child.SceneObject.RefreshActive());
+    }
+
+    /// <summary>Whatever wakes up may leave at once, and those after it move up. To ask somebody twice must do no harm.</summary>
+    static void Ask<T>(IReadOnlyList<T> all, Action<T> ask) where T : Component
+    {
+        for (var i = 0; i < all.Count; i++)
         {
-            var child = children[i];
-            child.SceneObject.RefreshActive();
-            // Whatever wakes up may leave at once, and those after it move up. Asking a child twice does no harm.
-            if (i < children.Count && children[i] != child) i = -1;
+            var asked = all[i];
+            ask(asked);
+            if (i < all.Count && all[i] != asked) i = -1;
         }
     }
 

@@ -76,15 +76,38 @@ public class SceneTests
         for (var i = 0; i < 4; i++) scene.Create($"{i}", row.Transform).AddComponent(new Fleeting { Stays = i % 2 == 1 });
         row.SetActive(true);
         Assert.Equal(["1", "3"], row.Transform.Children.Where(child => child.SceneObject.ActiveInHierarchy).Select(child => child.Name));
+
+        var single = scene.Create("single");
+        single.SetActive(false);
+        single.AddComponent(new Fleeting { LeavesAlone = true });
+        var neighbour = single.AddComponent<Probe>();
+        single.SetActive(true);
+        Assert.True(neighbour.IsLive);
     }
 
     sealed class Fleeting : Component
     {
-        public bool Stays;
+        public bool Stays, LeavesAlone;
 
         protected override void OnEnabled()
         {
-            if (!Stays) SceneObject.Destroy();
+            if (LeavesAlone) Destroy();
+            else if (!Stays) SceneObject.Destroy();
+        }
+    }
+
+    [Fact]
+    public void What_a_routine_brings_to_life_starts_before_it_is_stepped()
+    {
+        Probe made = null!;
+        scene.Create("loader").AddComponent<Probe>().StartRoutine(Load());
+        scene.Step();
+        Assert.Equal(["created", "enabled", "start", "step"], made.Heard);
+
+        IEnumerator<IWait?> Load()
+        {
+            yield return null;
+            made = scene.Create("made").AddComponent<Probe>();
         }
     }
 
