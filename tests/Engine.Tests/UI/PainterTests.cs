@@ -95,6 +95,18 @@ public class PainterTests : InterfaceTest
     }
 
     [Fact]
+    public void A_whole_picture_of_any_size_ends_exactly_with_its_texture()
+    {
+        var image = Box(Rect("picture", Root, new(50, 50)), Color.White);
+        for (var size = 1; size < 400; size++)
+        {
+            image.Sprite = new("picture", new("picture", size, size), new(0, 0, size, size));
+            var corners = Assert.Single(Paint().Drawn).Vertices.Select(vertex => vertex.Uv);
+            Assert.Equal([Vector2.UnitY, Vector2.Zero, Vector2.UnitX, Vector2.One], corners);
+        }
+    }
+
+    [Fact]
     public void A_pressed_button_sinks_with_what_stands_on_it()
     {
         var plain = Ui.Image(color: Color.White).Size(100, 100).Button();

@@ -14,7 +14,6 @@ public sealed class Image : Graphic
     float fillAmount = 1;
     float fillStart;
     bool preservesAspect;
-    bool isSliced = true;
 
     public Sprite? Sprite
     {
@@ -33,6 +32,8 @@ public sealed class Image : Graphic
         get => standIn;
         set => Change(ref standIn, value);
     }
+
+    Sprite? Shown => standIn ?? sprite;
 
     public FillMethod Fill
     {
@@ -62,13 +63,6 @@ public sealed class Image : Graphic
         set => Change(ref preservesAspect, value);
     }
 
-    /// <summary>Off, a picture with borders is stretched as a whole.</summary>
-    public bool IsSliced
-    {
-        get => isSliced;
-        set => Change(ref isSliced, value);
-    }
-
     public override float ContentWidth => sprite == null ? 0 : sprite.Width / sprite.PixelsPerUnit;
 
     public override float ContentHeight(float width) => sprite == null ? 0 : sprite.Height / sprite.PixelsPerUnit;
@@ -76,8 +70,7 @@ public sealed class Image : Graphic
     protected override void Build(CanvasMesh into, in Rect rect, IGlyphAtlas? glyphs)
     {
         if (fill != FillMethod.None && fillAmount <= 0 || rect.Width <= 0 || rect.Height <= 0) return;
-        var sprite = standIn ?? this.sprite;
-        if (sprite == null)
+        if (Shown is not { } sprite)
         {
             Add(into, rect, rect, new(0, 0, 1, 1));
             return;
@@ -90,13 +83,6 @@ public sealed class Image : Graphic
                 : new Vector2(rect.Width, rect.Width / sprite.Aspect);
             box = new(rect.Center.X - size.X / 2, rect.Center.Y - size.Y / 2, size.X, size.Y);
         }
-        var perPixel = new Vector2(1f / sprite.Texture.Width, 1f / sprite.Texture.Height);
-        var area = sprite.Area;
-        if (!isSliced || sprite.Border == Vector4.Zero)
-        {
-            Add(into, box, box, new(area.X * perPixel.X, area.Y * perPixel.Y, area.Width * perPixel.X, area.Height * perPixel.Y));
-            return;
-        }
 
         // Left, bottom, right, top, narrowed evenly where the rectangle is too small for two opposite borders.
         var border = sprite.Border / sprite.PixelsPerUnit;
@@ -105,21 +91,21 @@ public sealed class Image : Graphic
         if (high > box.Height) border = border with { Y = border.Y * box.Height / high, W = border.W * box.Height / high };
         Span<float> x = [box.X, box.X + border.X, box.Right - border.Z, box.Right];
         Span<float> y = [box.Y, box.Y + border.Y, box.Top - border.W, box.Top];
-        Span<float> u = [area.X, area.X + sprite.Border.X, area.Right - sprite.Border.Z, area.Right];
-        Span<float> v = [area.Top, area.Top - sprite.Border.Y, area.Y + sprite.Border.W, area.Y];
+        // Divided, not multiplied: the edge of a whole picture is exactly 1, by which the drawing side knows it.
+        var (area, texture) = (sprite.Area, sprite.Texture);
+        Span<float> u = [area.X / texture.Width, (area.X + sprite.Border.X) / texture.Width, (area.Right - sprite.Border.Z) / texture.Width, area.Right / texture.Width];
+        Span<float> v = [area.Top / texture.Height, (area.Top - sprite.Border.Y) / texture.Height, (area.Y + sprite.Border.W) / texture.Height, area.Y / texture.Height];
         for (var row = 0; row < 3; row++)
             for (var column = 0; column < 3; column++)
             {
                 var part = new Rect(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
-                if (part.Width <= 0 || part.Height <= 0) continue;
-                var uv = new Rect(u[column] * perPixel.X, v[row + 1] * perPixel.Y, (u[column + 1] - u[column]) * perPixel.X, (v[row] - v[row + 1]) * perPixel.Y);
-                Add(into, box, part, uv);
+                if (part.Width > 0 && part.Height > 0) Add(into, box, part, new(u[column], v[row + 1], u[column + 1] - u[column], v[row] - v[row + 1]));
             }
     }
 
     void Add(CanvasMesh into, in Rect whole, in Rect part, in Rect uv)
     {
-        var texture = (standIn ?? sprite)?.Texture;
+        var texture = Shown?.Texture;
         if (fill == FillMethod.None || fillAmount >= 1)
         {
             into.Add(part, uv, texture);
@@ -155,7 +141,7 @@ public sealed class Image : Graphic
             Outline(outline, part, uv);
             var count = CutBehind(outline, 4, center, from, 1);
             if (count > 2) count = CutBehind(outline, count, center, to, -1);
-            if (count > 2) into.AddOutline(outline[..count], (standIn ?? sprite)?.Texture);
+            if (count > 2) into.AddOutline(outline[..count], Shown?.Texture);
         }
 
         static int CutBehind(Span<MeshCorner> outline, int count, Vector2 center, float degrees, int side)
