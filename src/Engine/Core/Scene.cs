@@ -39,7 +39,7 @@ public sealed class Scene
             made.Transform.SetParent(parent, keepWorld: false);
             return;
         }
-        if (!roots.Contains(made)) roots.Add(made);
+        AddRoot(made);
         made.MoveTo(this);
     }
 

@@ -191,8 +191,6 @@ public class Transform : Component
     protected void MarkMoved()
     {
         Version++;
-        // A stale parent has stale children already, and nobody has looked since.
-        if (worldIsStale && children.Count == 0) return;
         worldIsStale = true;
         foreach (var child in children) child.MarkMoved();
     }

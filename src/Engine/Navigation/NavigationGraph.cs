@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The place on the graph that is nearest to a point, as seen from above.</summary>
+/// <summary>The place to walk on that is nearest to a point, as seen from above.</summary>
 /// <param name="SquaredDistance">Across the ground; 0 when the point lies above or below the place.</param>
-public readonly record struct NavigationPoint(Vector3 Position, float SquaredDistance, bool Walkable);
+public readonly record struct NavigationPoint(Vector3 Position, float SquaredDistance);
 
 /// <summary>
 /// Where agents can walk: the tiles of every <see cref="GroundCollider"/> that is switched on and the ladders of every
@@ -100,7 +100,7 @@ public sealed class NavigationGraph : Component
             if (distance.CompareTo(least) >= 0) continue;
             (best, at, least) = (i, near, distance);
         }
-        return best == None ? null : new(at, least.Across, true);
+        return best == None ? null : new(at, least.Across);
     }
 
     /// <summary>

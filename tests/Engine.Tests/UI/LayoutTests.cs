@@ -89,9 +89,8 @@ public class LayoutTests : InterfaceTest
         Assert.Equal(new(280 - 60 - 40 - 20, 30), items[2].Size);
         items[2].SceneObject.GetComponent<LayoutElement>()!.Ignored = true;
         layout.StretchesAcross = true;
-        layout.IsReversed = true;
         Assert.Equal(new(60, 50), items[0].Size);
-        Near(new(85 + 50, 0), Corner(items[0]));
+        Near(new(85, 0), Corner(items[0]));
 
         // What leaves the row has its own size again.
         items[0].SetParent(Root);

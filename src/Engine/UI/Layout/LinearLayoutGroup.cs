@@ -13,7 +13,6 @@ public abstract class LinearLayoutGroup(int axis) : LayoutGroup
 {
     float spacing;
     bool stretches;
-    bool isReversed;
 
     public float Spacing
     {
@@ -26,13 +25,6 @@ public abstract class LinearLayoutGroup(int axis) : LayoutGroup
     {
         get => stretches;
         set => Set(ref stretches, value);
-    }
-
-    /// <summary>The last child stands first.</summary>
-    public bool IsReversed
-    {
-        get => isReversed;
-        set => Set(ref isReversed, value);
     }
 
     public override float ContentWidth
@@ -73,9 +65,8 @@ public abstract class LinearLayoutGroup(int axis) : LayoutGroup
         }
         var free = along - used;
         var at = weights > 0 ? 0 : free * (axis == 0 ? Alignment.Across() : Alignment.Down());
-        for (var i = 0; i < items.Count; i++)
+        foreach (var child in items)
         {
-            var child = items[isReversed ? items.Count - 1 - i : i];
             float? shared = child.Element is { Weight: > 0 } element ? MathF.Max(free, 0) * element.Weight / weights : null;
             Vector2 own;
             if (axis == 0)

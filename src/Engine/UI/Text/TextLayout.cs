@@ -52,7 +52,7 @@ public sealed class TextLayout
 
     public float Height { get; private set; }
 
-    public void Read(ReadOnlySpan<char> text, FontWeight weight, float size, float spacing = 1, float letterSpacing = 0, bool isRich = true)
+    public void Read(ReadOnlySpan<char> text, FontWeight weight, float size, float spacing = 1, float letterSpacing = 0)
     {
         items.Clear();
         sizes.Clear();
@@ -63,7 +63,7 @@ public sealed class TextLayout
         for (var i = 0; i < text.Length; i++)
         {
             var character = text[i];
-            if (isRich && character == '<' && ReadTag(text[i..], weight, ref font, ref size, ref color) is var length and > 0)
+            if (character == '<' && ReadTag(text[i..], weight, ref font, ref size, ref color) is var length and > 0)
             {
                 i += length - 1;
                 continue;
@@ -100,17 +100,13 @@ public sealed class TextLayout
             Height += height;
             start = next;
         }
-        while (start < all.Length || start > 0 && start == all.Length && all[^1].Character == '\n' && AddEmptyLine());
+        while (start < all.Length);
+        // A break at the very end begins one more line.
+        if (all.Length > 0 && all[^1].Character == '\n') Height += MeasureLine([]).Height;
     }
 
     /// <summary>Where an icon's picture stands, from its pen.</summary>
     public static Rect IconBox(Sprite icon, float size) => new(0, -IconDrop * size, IconHeight * size * icon.Aspect, IconHeight * size);
-
-    bool AddEmptyLine()
-    {
-        Height += baseFont.LineHeight * baseSize * lineSpacing;
-        return false;
-    }
 
     /// <summary>The end of a line, the start of the next one and the width without the blanks at its end.</summary>
     static (int End, int Next, float Width) FindBreak(ReadOnlySpan<Item> all, int start, float room)

@@ -22,7 +22,6 @@ public sealed class Label : Graphic
     float letterSpacing;
     Alignment alignment = Alignment.MiddleCenter;
     bool wraps = true;
-    bool isRich = true;
     bool shrinksToFit;
     float outline;
     Color outlineColor = Color.Black;
@@ -96,13 +95,6 @@ public sealed class Label : Graphic
     {
         get => wraps;
         set => SetStyle(ref wraps, value);
-    }
-
-    /// <summary>Off, tags are shown as written.</summary>
-    public bool IsRich
-    {
-        get => isRich;
-        set => SetStyle(ref isRich, value);
     }
 
     /// <summary>Makes the letters smaller, down to half, until the text fits into the rectangle.</summary>
@@ -203,7 +195,7 @@ public sealed class Label : Graphic
     {
         if (!isRead)
         {
-            layout.Read(characters.AsSpan(0, length), weight, size, lineSpacing, letterSpacing, isRich);
+            layout.Read(characters.AsSpan(0, length), weight, size, lineSpacing, letterSpacing);
             isRead = true;
             arrangedFor.Room = float.NaN;
         }
