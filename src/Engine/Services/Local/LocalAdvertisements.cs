@@ -3,8 +3,6 @@ namespace Engine;
 /// <summary>Advertisements of an invented network, shown on a panel of the program's own window.</summary>
 sealed class LocalAdvertisements(LocalServiceSettings settings, Errands errands) : IAdvertisementPlatform
 {
-    readonly LocalServiceSettings settings = settings;
-    readonly Errands errands = errands;
     const string Network = "Harbour Board";
 
     static readonly (string Picture, string Title, string Text)[] Posters =
@@ -15,6 +13,8 @@ sealed class LocalAdvertisements(LocalServiceSettings settings, Errands errands)
         ("poster-lantern", "Lantern Oil, Unspilled", "Now in bottles that stand on their own."),
     ];
 
+    readonly LocalServiceSettings settings = settings;
+    readonly Errands errands = errands;
     readonly Dictionary<string, int> shows = [];
     Advertisement? shown;
     int next;
@@ -114,7 +114,7 @@ sealed class LocalAdvertisements(LocalServiceSettings settings, Errands errands)
                     return;
                 }
                 IsReady = false;
-                owner.Open(this, asked, isRewarded ? owner.settings.RewardedSeconds : owner.settings.InterstitialSeconds, 
+                owner.Open(this, asked, isRewarded ? owner.settings.RewardedSeconds : owner.settings.InterstitialSeconds,
                     () => owner.errands.Soon(() => Clicked?.Invoke(Info(null))));
                 InfoChanged?.Invoke(Info(null));
                 Displayed?.Invoke(Info(null));

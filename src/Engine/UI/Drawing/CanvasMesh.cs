@@ -8,6 +8,11 @@ public record struct MeshCorner(Vector2 Position, Vector2 Uv)
 {
     public static MeshCorner Lerp(in MeshCorner a, in MeshCorner b, float share) =>
         new(a.Position + (b.Position - a.Position) * share, a.Uv + (b.Uv - a.Uv) * share);
+
+    /// <summary>Those of a rectangle, clockwise from the lower left one.</summary>
+    public static (MeshCorner, MeshCorner, MeshCorner, MeshCorner) Of(in Rect box, in Rect uv) => (
+        new(box.Min, new(uv.X, uv.Top)), new(new(box.X, box.Top), uv.Min),
+        new(box.Max, new(uv.Right, uv.Y)), new(new(box.Right, box.Y), uv.Max));
 }
 
 /// <summary>What a graphic looks like, as quads in its rectangle's space. It is kept until the graphic changes.</summary>
@@ -39,9 +44,11 @@ public sealed class CanvasMesh
     }
 
     /// <param name="uv">Its part of the texture from the upper left corner; y is the upper edge.</param>
-    public void Add(in Rect box, in Rect uv, Texture? texture = null, Color? own = null) => Add(
-        new(box.Min, new(uv.X, uv.Top)), new(new(box.X, box.Top), uv.Min),
-        new(box.Max, new(uv.Right, uv.Y)), new(new(box.Right, box.Y), uv.Max), texture, own);
+    public void Add(in Rect box, in Rect uv, Texture? texture = null, Color? own = null)
+    {
+        var (a, b, c, d) = MeshCorner.Of(box, uv);
+        Add(a, b, c, d, texture, own);
+    }
 
     /// <summary>Corners go round clockwise from the lower left one.</summary>
     public void Add(in MeshCorner a, in MeshCorner b, in MeshCorner c, in MeshCorner d, Texture? texture = null, Color? own = null)

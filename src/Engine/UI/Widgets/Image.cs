@@ -117,7 +117,7 @@ public sealed class Image : Graphic
             return;
         }
         Span<MeshCorner> outline = stackalloc MeshCorner[Clipper.Room];
-        Outline(outline, part, uv);
+        (outline[0], outline[1], outline[2], outline[3]) = MeshCorner.Of(part, uv);
         var count = fill switch
         {
             FillMethod.LeftToRight => Clipper.Cut(outline, 4, -Vector2.UnitX, -(whole.X + whole.Width * fillAmount)),
@@ -138,7 +138,7 @@ public sealed class Image : Graphic
             var from = fillStart + direction * done * 360;
             var to = fillStart + direction * MathF.Min(done + .5f, fillAmount) * 360;
             if (direction < 0) (from, to) = (to, from);
-            Outline(outline, part, uv);
+            (outline[0], outline[1], outline[2], outline[3]) = MeshCorner.Of(part, uv);
             var count = CutBehind(outline, 4, center, from, 1);
             if (count > 2) count = CutBehind(outline, count, center, to, -1);
             if (count > 2) into.AddOutline(outline[..count], Shown?.Texture);
@@ -151,13 +151,5 @@ public sealed class Image : Graphic
             var normal = new Vector2(cos, -sin) * side;
             return Clipper.Cut(outline, count, normal, Vector2.Dot(normal, center));
         }
-    }
-
-    static void Outline(Span<MeshCorner> into, in Rect box, in Rect uv)
-    {
-        into[0] = new(box.Min, new(uv.X, uv.Top));
-        into[1] = new(new(box.X, box.Top), uv.Min);
-        into[2] = new(box.Max, new(uv.Right, uv.Y));
-        into[3] = new(new(box.Right, box.Y), uv.Max);
     }
 }
