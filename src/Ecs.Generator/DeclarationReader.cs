@@ -56,7 +56,7 @@ static class DeclarationReader
             .Select(argument => argument.Expression).OfType<LiteralExpressionSyntax>()
             .FirstOrDefault()?.Token.ValueText;
         var isRight = passed == name && name != symbol.Name && symbol.ContainingNamespace.IsGlobalNamespace;
-        return (name, isRight ? null : new Fault(Faults.ContextName.Id, Place.Of(symbol.Locations[0]), symbol.Name));
+        return (name, isRight ? null : new Fault(Faults.ContextName, Place.Of(symbol.Locations[0]), symbol.Name));
     }
 
     public static Declaration? ReadComponent(GeneratorSyntaxContext syntax, CancellationToken cancel)
@@ -82,7 +82,7 @@ static class DeclarationReader
         }
 
         var faults = new List<Fault>();
-        void Report(DiagnosticDescriptor fault, ISymbol culprit) => faults.Add(new Fault(fault.Id, Place.Of(culprit.Locations[0]), culprit.Name));
+        void Report(DiagnosticDescriptor fault, ISymbol culprit) => faults.Add(new Fault(fault, Place.Of(culprit.Locations[0]), culprit.Name));
 
         if (!symbol.Interfaces.Any(type => IsOfFramework(type, "IComponent")))
         {

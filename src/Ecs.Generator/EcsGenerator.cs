@@ -68,7 +68,7 @@ public sealed class EcsGenerator : IIncrementalGenerator
         {
             var (named, all) = input;
             if (!all.Any(component => component.Name == named.Component && component.Cleanup != Cleanup.None && component.Contexts.Contains(named.Context)))
-                Report(output, new Fault(Faults.UnknownCleanup.Id, named.Place, named.Component));
+                Report(output, new Fault(Faults.UnknownCleanup, named.Place, named.Component));
         });
     }
 
@@ -86,7 +86,7 @@ public sealed class EcsGenerator : IIncrementalGenerator
     static void Report(SourceProductionContext output, Fault? fault)
     {
         if (fault != null)
-            output.ReportDiagnostic(Diagnostic.Create(Faults.All[fault.Id], fault.Place.ToLocation(), fault.Argument));
+            output.ReportDiagnostic(Diagnostic.Create(fault.Kind, fault.Place.ToLocation(), fault.Argument));
     }
 
     static void ReportDuplicates(SourceProductionContext output, ImmutableArray<Declaration> declarations)
@@ -100,7 +100,7 @@ public sealed class EcsGenerator : IIncrementalGenerator
             foreach (var context in component.Contexts)
                 isTaken |= !taken.Add((context, component.Name.ToLowerInvariant()));
             if (isTaken)
-                Report(output, new Fault(Faults.DuplicateName.Id, declaration.Place, component.Name));
+                Report(output, new Fault(Faults.DuplicateName, declaration.Place, component.Name));
         }
     }
 }

@@ -1,5 +1,3 @@
-using System.Collections.Generic;
-using System.Linq;
 using Microsoft.CodeAnalysis;
 
 namespace Ecs.Generator;
@@ -38,10 +36,6 @@ static class Faults
 
     public static readonly DiagnosticDescriptor UnknownCleanup = Error("ECS011", "Unknown name in the order of cleanup",
         "{0} is no component with a cleanup in this context");
-
-    public static readonly IReadOnlyDictionary<string, DiagnosticDescriptor> All =
-        new[] { NoContext, NotAComponent, Shape, Member, RemovedEvent, ForeignEvent, DuplicateName, ContextName, HiddenMember, DoubleEvent, UnknownCleanup }
-            .ToDictionary(fault => fault.Id);
 
     static DiagnosticDescriptor Error(string id, string title, string message) =>
         new(id, title, message, "Components", DiagnosticSeverity.Error, isEnabledByDefault: true);

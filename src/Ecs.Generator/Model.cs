@@ -40,7 +40,7 @@ sealed record Place(string File, TextSpan Span, LinePositionSpan Lines)
     public Location ToLocation() => Location.Create(File, Span, Lines);
 }
 
-sealed record Fault(string Id, Place Place, string Argument);
+sealed record Fault(DiagnosticDescriptor Kind, Place Place, string Argument);
 
 /// <summary>What one declaration gives: a component unless it is faulty, and where it stands.</summary>
 sealed record Declaration(Component? Component, Place Place, EquatableArray<Fault> Faults);
