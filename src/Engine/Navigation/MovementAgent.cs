@@ -27,7 +27,7 @@ public abstract class MovementAgent : Component, IStep
     float speed;
     float falling;
 
-    protected MovementAgent() => side = InstanceId * .618034f % 2 - 1;
+    protected MovementAgent() => side = Whim * 2 - 1;
 
     /// <summary>The switch for all of its movement.</summary>
     public bool CanMove { get; set; } = true;
