@@ -18,7 +18,6 @@ public abstract class Component : EngineObject
     bool enabled = true;
     bool created;
     bool started;
-    List<Routine>? routines;
 
     public SceneObject SceneObject { get; private set; } = null!;
 
@@ -53,12 +52,15 @@ public abstract class Component : EngineObject
         if (!IsDestroyed) SceneObject.Remove(this);
     }
 
-    /// <summary>Runs the routine at once to its first wait, then a step a frame until it ends, is stopped or its object goes.</summary>
+    /// <summary>
+    /// Runs the routine at once to its first wait, then a step a frame until it ends, is stopped or its object goes. Outside of any
+    /// scene nobody goes on with it.
+    /// </summary>
     public Routine StartRoutine(IEnumerator<IWait?> steps)
     {
         var routine = new Routine(steps);
-        if (routine.Advance()) (routines ??= []).Add(routine);
-        SceneObject.Scene?.Track(routine, this);
+        if (routine.Advance() && !IsDestroyed && SceneObject.Scene is { } scene) scene.Track(routine, this);
+        else routine.Stop();
         return routine;
     }
 
@@ -93,6 +95,7 @@ public abstract class Component : EngineObject
 
     internal void LeaveScene()
     {
+        SceneObject.Scene?.StopRoutines(this);
         if (!IsLive) return;
         IsLive = false;
         SceneObject.Scene?.Leave(this);
@@ -103,8 +106,6 @@ public abstract class Component : EngineObject
     {
         if (IsDestroyed) return;
         IsDestroyed = true;
-        if (routines != null)
-            foreach (var routine in routines) routine.Stop();
         if (created) OnDestroyed();
     }
 
@@ -131,6 +132,4 @@ public abstract class Component : EngineObject
         started = true;
         OnStart();
     }
-
-    internal void Release(Routine routine) => routines?.Remove(routine);
 }

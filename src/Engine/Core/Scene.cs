@@ -80,14 +80,8 @@ public sealed class Scene
     {
         // Routines started in here have taken their first step already.
         var waiting = routines.Count;
-        for (var i = 0; i < waiting; i++)
-        {
-            var (routine, owner) = routines[i];
-            if (routine.Advance()) continue;
-            owner.Release(routine);
-            routines[i] = default;
-        }
-        routines.RemoveAll(static entry => entry.Routine == null);
+        for (var i = 0; i < waiting; i++) routines[i].Routine.Advance();
+        routines.RemoveAll(static entry => !entry.Routine.IsRunning);
         StartNew();
         early.Run(static component => component.Step());
     }
@@ -111,9 +105,12 @@ public sealed class Scene
         Destroyed?.Invoke(gone);
     }
 
-    internal void Track(Routine routine, Component owner)
+    internal void Track(Routine routine, Component owner) => routines.Add((routine, owner));
+
+    internal void StopRoutines(Component owner)
     {
-        if (routine.IsRunning) routines.Add((routine, owner));
+        for (var i = 0; i < routines.Count; i++)
+            if (routines[i].Owner == owner) routines[i].Routine.Stop();
     }
 
     internal void Join(Component component, bool first)

@@ -163,6 +163,7 @@ public class SceneTests
     {
         var owner = scene.Create("owner").AddComponent<Probe>();
         var passed = new List<string>();
+        Action? atBegin = null;
         owner.StartRoutine(Steps());
         Assert.Equal(["begun"], passed);
         scene.Step();
@@ -170,11 +171,20 @@ public class SceneTests
         scene.Step();
         Assert.Equal(["begun", "next", "released"], passed);
 
+        // Also when its own first part ends the object.
+        passed.Clear();
+        owner = scene.Create("owner").AddComponent<Probe>();
+        atBegin = owner.SceneObject.Destroy;
+        owner.StartRoutine(Steps());
+        scene.Step();
+        Assert.Equal(["begun", "released"], passed);
+
         IEnumerator<IWait?> Steps()
         {
             try
             {
                 passed.Add("begun");
+                atBegin?.Invoke();
                 yield return null;
                 passed.Add("next");
                 yield return null;
