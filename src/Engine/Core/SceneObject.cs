@@ -100,29 +100,24 @@ public sealed class SceneObject : EngineObject
     public void Destroy()
     {
         if (IsDestroyed) return;
-        var parent = Transform.Parent;
-        MarkDestroyed();
-        if (parent != null && !parent.IsDestroyed) Transform.Detach();
-    }
-
-    void MarkDestroyed()
-    {
-        if (IsDestroyed) return;
+        // First of all, so that nothing that is told of it can bring the object back to life.
+        IsDestroyed = true;
         var scene = Scene;
         ActiveInHierarchy = false;
         var ending = components.ToArray();
         for (var i = ending.Length - 1; i >= 0; i--) ending[i].LeaveScene();
-        IsDestroyed = true;
-        foreach (var child in Transform.Children.ToArray()) child.SceneObject.MarkDestroyed();
+        foreach (var child in Transform.Children.ToArray()) child.SceneObject.Destroy();
         for (var i = ending.Length - 1; i >= 0; i--) ending[i].End();
         scene?.Forget(this);
         Scene = null;
+        // What goes with its parent stays where it hangs.
+        if (Parent is { IsDestroyed: false }) Transform.Detach();
     }
 
     internal void Remove(Component component)
     {
-        component.LeaveScene();
         components.Remove(component);
+        component.LeaveScene();
         component.End();
     }
 

@@ -97,6 +97,28 @@ public class SceneTests
     }
 
     [Fact]
+    public void What_flees_from_its_destroyed_parent_ends_all_the_same()
+    {
+        var pool = scene.Create("pool").Transform;
+        var island = scene.Create("island");
+        var fugitive = scene.Create("fugitive", island.Transform).AddComponent(new Fugitive { Refuge = pool });
+        var probe = fugitive.SceneObject.AddComponent<Probe>();
+        var live = scene.Live<Probe>();
+        island.Destroy();
+        Assert.False(fugitive.Exists() || probe.IsLive);
+        Assert.Empty(live);
+        scene.Step();
+        Assert.DoesNotContain("step", probe.Heard);
+    }
+
+    sealed class Fugitive : Component
+    {
+        public Transform Refuge = null!;
+
+        protected override void OnDisabled() => Transform.SetParent(Refuge);
+    }
+
+    [Fact]
     public void What_a_routine_brings_to_life_starts_before_it_is_stepped()
     {
         Probe made = null!;
