@@ -52,8 +52,8 @@ public static class FrameBench
         void Report(string where)
         {
             Measure.Report($"frame: all systems, {where}", Measure.Typical(RunSystems, Frames), 1);
-            Measure.Report($"frame: garbage of the systems, {where}", Garbage(RunSystems), 0.5, "bytes");
-            Measure.Report($"frame: garbage of everything but drawing, {where}", Garbage(() => loop.RunFrame(FrameTime)), 0.5, "bytes");
+            Measure.Report($"frame: garbage of the systems, {where}", Measure.Garbage(RunSystems, Frames), 0.5, "bytes");
+            Measure.Report($"frame: garbage of everything but drawing, {where}", Measure.Garbage(() => loop.RunFrame(FrameTime), Frames), 0.5, "bytes");
         }
 
         void RunSystems()
@@ -62,17 +62,5 @@ public static class FrameBench
             game.Execute();
             game.Cleanup();
         }
-    }
-
-    /// <summary>Bytes a frame in the best of three rounds: a collection caused elsewhere counts against this thread.</summary>
-    static double Garbage(Action frame)
-    {
-        frame();
-        return Enumerable.Range(0, 3).Min(_ =>
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < Frames; i++) frame();
-            return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
-        });
     }
 }

@@ -55,9 +55,7 @@ public static class InterfaceBench
         var painter = new CanvasPainter(new Letters());
         var buffer = new Buffer();
         Measure.Report("interface: 250 graphics, nothing changed", Measure.Typical(Paint, 3000), .1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Paint();
-        Measure.Report("interface: allocated in 100 frames", GC.GetAllocatedBytesForCurrentThread() - before, 0, "bytes");
+        Measure.Report("interface: garbage of a frame", Measure.Garbage(Paint), 0, "bytes");
 
         var frame = 0;
         Measure.Report("interface: the same with 50 new numbers", Measure.Typical(() =>

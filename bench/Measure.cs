@@ -26,10 +26,25 @@ static class Measure
     public static double Typical(Action action, int runs = 50)
     {
         for (var i = 0; i < runs; i++) action();
+        // The compiler puts the optimised code in place in a pause.
+        Thread.Sleep(200);
+        for (var i = 0; i < runs; i++) action();
         var times = new double[runs];
         for (var i = 0; i < runs; i++) times[i] = Milliseconds(action);
         Array.Sort(times);
         return times[runs / 2];
+    }
+
+    /// <summary>Bytes that a call leaves behind, in the best of three rounds: a collection caused elsewhere counts against this thread.</summary>
+    public static double Garbage(Action frame, int frames = 100)
+    {
+        frame();
+        return Enumerable.Range(0, 3).Min(_ =>
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < frames; i++) frame();
+            return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)frames;
+        });
     }
 
     /// <summary>

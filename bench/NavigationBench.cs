@@ -30,9 +30,7 @@ public static class NavigationBench
             agents[i].Transform.Position = Somewhere();
         }
         Measure.Report("navigation: a frame of 300 agents, each with a new destination", Measure.Typical(Frame, 300), 1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Frame();
-        Measure.Report("navigation: allocated in 100 frames", GC.GetAllocatedBytesForCurrentThread() - before, 0, "bytes");
+        Measure.Report("navigation: garbage of a frame", Measure.Garbage(Frame), 0, "bytes");
 
         void Frame()
         {

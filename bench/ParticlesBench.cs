@@ -22,9 +22,7 @@ public static class ParticlesBench
             systems[i].Settings = settings;
         }
         Measure.Report("particles: a frame of 5,000", Measure.Typical(Frame, 1000), .5);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Frame();
-        Measure.Report("particles: allocated in 100 frames", GC.GetAllocatedBytesForCurrentThread() - before, 0, "bytes");
+        Measure.Report("particles: garbage of a frame", Measure.Garbage(Frame), 0, "bytes");
         if (systems.Sum(system => system.Count) < 4900) throw new InvalidOperationException("The systems are not full");
 
         void Frame()

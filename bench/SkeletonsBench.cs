@@ -12,9 +12,7 @@ public static class SkeletonsBench
         var crowd = Enumerable.Range(0, 150).Select(i => scene.Create($"{i}").AddComponent(new SkeletonAnimation(names[i % names.Length]))).ToArray();
         foreach (var figure in crowd) figure.SetAnimation("run", true);
         Measure.Report("skeletons: 150 advanced and posed", Measure.Typical(Frame, 300), .5);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Frame();
-        Measure.Report("skeletons: allocated in 100 frames", GC.GetAllocatedBytesForCurrentThread() - before, 0, "bytes");
+        Measure.Report("skeletons: garbage of a frame", Measure.Garbage(Frame), 0, "bytes");
 
         void Frame()
         {

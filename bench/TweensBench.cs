@@ -19,10 +19,10 @@ public static class TweensBench
             Tweens.To(() => value, v => value = v, 1, 1e6f).Ease(Ease.BackOut);
             Tweens.Sequence().Append(thing.Rotate(new(0, 90, 0), 1e6f)).Join(thing.MoveBy(Vector3.UnitY, 1e6f));
         }
-        Measure.Report("tweens: a frame of 500", Measure.Typical(() => Tweens.Update(1 / 60f, 1 / 60f), 500), .1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Tweens.Update(1 / 60f, 1 / 60f);
-        Measure.Report("tweens: allocated in 100 frames", GC.GetAllocatedBytesForCurrentThread() - before, 0, "bytes");
+        Measure.Report("tweens: a frame of 500", Measure.Typical(Frame, 500), .1);
+        Measure.Report("tweens: garbage of a frame", Measure.Garbage(Frame), 0, "bytes");
         Tweens.Clear();
+
+        static void Frame() => Tweens.Update(1 / 60f, 1 / 60f);
     }
 }

@@ -310,8 +310,6 @@ public class TweenTests
             Tweens.Sequence().Append(thing.Scale(2, 50)).Join(thing.Rotate(new(0, 90, 0), 50)).Loop(kind: LoopKind.YoYo);
         }
         Pass(.1f, 3);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Pass(.1f, 100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => Pass(.1f, 100)));
     }
 }

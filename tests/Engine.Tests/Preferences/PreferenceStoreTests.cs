@@ -54,9 +54,10 @@ public sealed class PreferenceStoreTests : IDisposable
         store.SetFloat("number", 2.5f);
         Assert.Equal((7, 2, "2.5"), (store.GetInt("text", 7), store.GetInt("number"), store.GetString("number")));
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 1000; i++) _ = store.GetInt("number") + store.GetFloat("number") + store.GetString("text").Length + (store.Has("none") ? 1 : 0);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 1000; i++) _ = store.GetInt("number") + store.GetFloat("number") + store.GetString("text").Length + (store.Has("none") ? 1 : 0);
+        }));
     }
 
     public static TheoryData<string, byte[]> Damage => new()

@@ -200,12 +200,13 @@ public sealed class SkeletonTests : IDisposable
         var crowd = Enumerable.Range(0, 150).Select(_ => Place("_base")).ToArray();
         foreach (var figure in crowd) figure.SetAnimation("idle", true);
         Run(.2f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var frame = 0; frame < 50; frame++)
+        Assert.Equal(0, Garbage.Of(() =>
         {
-            Run(.02f, .02f);
-            foreach (var figure in crowd) AngleOf(figure);
-        }
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+            for (var frame = 0; frame < 50; frame++)
+            {
+                Run(.02f, .02f);
+                foreach (var figure in crowd) AngleOf(figure);
+            }
+        }));
     }
 }

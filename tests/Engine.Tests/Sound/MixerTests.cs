@@ -304,8 +304,6 @@ public sealed class MixerTests
             }
         }
         Fight(200);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Fight(200);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => Fight(200)));
     }
 }

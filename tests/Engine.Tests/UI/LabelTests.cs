@@ -86,9 +86,10 @@ public class LabelTests : InterfaceTest
         var sink = new CountingSink();
         Show(0);
         Show(99_999);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Show(i * 1000);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 100; i++) Show(i * 1000);
+        }));
         Assert.Equal("Coins 99,000", label.Text);
 
         void Show(int number)
