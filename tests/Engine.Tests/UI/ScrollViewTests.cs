@@ -131,5 +131,13 @@ public class ScrollViewTests : InterfaceTest
         Drag(At(row), new(0, 60));
         Assert.True(content.AnchoredPosition.Y > 30);
         Assert.Equal(200, strip.Content.AnchoredPosition.X);
+
+        // It still coasts; a finger put down on the strip holds both.
+        Mouse.Position = At(row);
+        Mouse.IsDown = true;
+        Frames();
+        var held = content.AnchoredPosition.Y;
+        Frames(10);
+        Assert.Equal(held, content.AnchoredPosition.Y);
     }
 }
