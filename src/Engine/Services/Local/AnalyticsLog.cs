@@ -1,5 +1,4 @@
 using System.Buffers;
-using System.Text.Encodings.Web;
 using System.Text.Json;
 
 namespace Engine;
@@ -12,8 +11,6 @@ public sealed class AnalyticsLog : IDisposable
 {
     const int LargestFile = 4 << 20;
     const int LargestBuffer = 1 << 20;
-
-    static readonly JsonWriterOptions Options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     readonly string path;
     readonly DelayedWriter writer;
@@ -33,7 +30,7 @@ public sealed class AnalyticsLog : IDisposable
         lock (gate)
         {
             if (filling.WrittenCount > LargestBuffer) return;
-            using (var json = new Utf8JsonWriter(filling, Options))
+            using (var json = new Utf8JsonWriter(filling, Json.Options))
             {
                 json.WriteStartObject();
                 json.WriteString("time", DateTime.Now);
