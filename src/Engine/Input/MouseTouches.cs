@@ -78,16 +78,22 @@ public sealed class MouseTouches(PointerState device, PointerEvents pointer) : I
         for (var i = 0; i < fingers.Count; i++)
         {
             var last = fingers[i];
-            var at = device.Fingers.FindIndex(finger => finger.Id == last.Id);
-            fingers[i] = at < 0 ? last with { Phase = TouchPhase.Ended, Delta = Vector2.Zero } : Follow(last, device.Fingers[at].Position);
+            fingers[i] = device.FindFinger(last.Id) is { } position ? Follow(last, position) : last with { Phase = TouchPhase.Ended, Delta = Vector2.Zero };
         }
         foreach (var (id, position) in device.Fingers)
-            if (!fingers.Exists(known => known.Id == id)) fingers.Add(new(id, TouchPhase.Began, position, Vector2.Zero));
+            if (Find(id) == null) fingers.Add(new(id, TouchPhase.Began, position, Vector2.Zero));
 
         touches.AddRange(fingers);
         // The interface follows the finger that came first.
-        leading = leading is { } led ? fingers.Find(finger => finger.Id == led.Id) : fingers is [{ Phase: TouchPhase.Began }] ? fingers[0] : null;
+        leading = leading is { } led ? Find(led.Id) : fingers is [{ Phase: TouchPhase.Began }] ? fingers[0] : null;
         fingers.RemoveAll(static finger => finger.Phase == TouchPhase.Ended);
+    }
+
+    Touch? Find(int id)
+    {
+        foreach (var finger in fingers)
+            if (finger.Id == id) return finger;
+        return null;
     }
 
     void Cancel()

@@ -45,6 +45,13 @@ public sealed class PointerState
         return turned;
     }
 
+    internal Vector2? FindFinger(int id)
+    {
+        foreach (var finger in Fingers)
+            if (finger.Id == id) return finger.Position;
+        return null;
+    }
+
     internal void Forget()
     {
         changes.Clear();
