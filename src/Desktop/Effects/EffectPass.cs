@@ -19,10 +19,10 @@ sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
 
     readonly PictureStamps stamps = new(book);
     readonly StampSheet sheet = new(1024, 1024);
-    readonly VertexStream<EffectVertex> stream = new((VertexInput.Position, 3, false), (VertexInput.Uv, 2, false), (VertexInput.Color, 4, true), (VertexInput.Extra, 4, true));
+    readonly QuadStream<EffectVertex> stream = new((VertexInput.Position, 3, false), (VertexInput.Uv, 2, false), (VertexInput.Color, 4, true), (VertexInput.Extra, 4, true));
     readonly EffectsInSight effects = new();
     readonly CanvasVertex[] quad = new CanvasVertex[4];
-    EffectVertex[] vertices = new EffectVertex[6 * 1024];
+    EffectVertex[] vertices = new EffectVertex[4 * 1024];
     int count;
     Texture? texture;
     bool isAdditive;
@@ -45,8 +45,8 @@ sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
         shader.Use();
         Textures.Bind(shader.Textures[0].Unit, sheet.Texture);
         unsafe { Gl.Disable(Gl.CullFaceCap); }
-        stream.Draw(0, count);
-        frame.Count.Add(count / 3);
+        stream.Draw(0, count / 4);
+        frame.Count.Add(count / 2);
     }
 
     public Span<CanvasVertex> AddQuads(int quads, Texture? picture, Material? material)
@@ -73,15 +73,12 @@ sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
         var height = Vector3.Distance(quad[0].Position, quad[1].Position) / frame.UnitAt(quad[0].Position) * frame.Density;
         var scale = MathF.Pow(2, Math.Clamp(MathF.Ceiling(MathF.Log2(height / stamp.Box.Height)), -3, 1));
         if (!(height > 0) || !sheet.TryGet(stamp, new(scale), 0, true, out var cut)) return;
-        if (vertices.Length < count + 6) Array.Resize(ref vertices, vertices.Length * 2);
-        var into = vertices.AsSpan(count, 6);
+        if (vertices.Length < count + 4) Array.Resize(ref vertices, vertices.Length * 2);
         for (var i = 0; i < 4; i++)
         {
             var corner = quad[i];
             var uv = cut.Texel(corner.Uv * new Vector2(stamp.Box.Width, stamp.Box.Height)) * sheet.PerTexel;
-            into[i < 3 ? i : 5] = new(corner.Position, uv, CanvasBatch.Multiply(corner.Color, isAdditive), (uint)(Before / 8 * 255));
+            vertices[count++] = new(corner.Position, uv, CanvasBatch.Multiply(corner.Color, isAdditive), (uint)(Before / 8 * 255));
         }
-        (into[3], into[4]) = (into[0], into[2]);
-        count += 6;
     }
 }

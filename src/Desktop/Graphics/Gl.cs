@@ -15,13 +15,9 @@ public static unsafe class Gl
     public static readonly delegate* unmanaged<uint, void> DepthFunc = (delegate* unmanaged<uint, void>)GlLoader.Find("glDepthFunc");
     public static readonly delegate* unmanaged<uint, void> CullFace = (delegate* unmanaged<uint, void>)GlLoader.Find("glCullFace");
     public static readonly delegate* unmanaged<uint, void> FrontFace = (delegate* unmanaged<uint, void>)GlLoader.Find("glFrontFace");
-    public static readonly delegate* unmanaged<byte, byte, byte, byte, void> ColorMask = (delegate* unmanaged<byte, byte, byte, byte, void>)GlLoader.Find("glColorMask");
     public static readonly delegate* unmanaged<uint, uint, uint, uint, void> BlendFuncSeparate = (delegate* unmanaged<uint, uint, uint, uint, void>)GlLoader.Find("glBlendFuncSeparate");
     public static readonly delegate* unmanaged<uint, void> BlendEquation = (delegate* unmanaged<uint, void>)GlLoader.Find("glBlendEquation");
-    public static readonly delegate* unmanaged<float, float, void> PolygonOffset = (delegate* unmanaged<float, float, void>)GlLoader.Find("glPolygonOffset");
-    public static readonly delegate* unmanaged<uint, int*, void> GetIntegerv = (delegate* unmanaged<uint, int*, void>)GlLoader.Find("glGetIntegerv");
     public static readonly delegate* unmanaged<uint, byte*> GetString = (delegate* unmanaged<uint, byte*>)GlLoader.Find("glGetString");
-    public static readonly delegate* unmanaged<uint> GetError = (delegate* unmanaged<uint>)GlLoader.Find("glGetError");
     public static readonly delegate* unmanaged<int, uint*, void> GenTextures = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glGenTextures");
     public static readonly delegate* unmanaged<int, uint*, void> DeleteTextures = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glDeleteTextures");
     public static readonly delegate* unmanaged<uint, uint, void> BindTexture = (delegate* unmanaged<uint, uint, void>)GlLoader.Find("glBindTexture");
@@ -30,7 +26,6 @@ public static unsafe class Gl
     public static readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TexSubImage2D = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)GlLoader.Find("glTexSubImage2D");
     public static readonly delegate* unmanaged<uint, uint, int, void> TexParameteri = (delegate* unmanaged<uint, uint, int, void>)GlLoader.Find("glTexParameteri");
     public static readonly delegate* unmanaged<uint, void> GenerateMipmap = (delegate* unmanaged<uint, void>)GlLoader.Find("glGenerateMipmap");
-    public static readonly delegate* unmanaged<uint, int, void> PixelStorei = (delegate* unmanaged<uint, int, void>)GlLoader.Find("glPixelStorei");
     public static readonly delegate* unmanaged<int, uint*, void> GenSamplers = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glGenSamplers");
     public static readonly delegate* unmanaged<uint, uint, int, void> SamplerParameteri = (delegate* unmanaged<uint, uint, int, void>)GlLoader.Find("glSamplerParameteri");
     public static readonly delegate* unmanaged<uint, uint, void> BindSampler = (delegate* unmanaged<uint, uint, void>)GlLoader.Find("glBindSampler");
@@ -42,18 +37,15 @@ public static unsafe class Gl
     public static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> BlitFramebuffer = (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)GlLoader.Find("glBlitFramebuffer");
     public static readonly delegate* unmanaged<uint, void> DrawBuffer = (delegate* unmanaged<uint, void>)GlLoader.Find("glDrawBuffer");
     public static readonly delegate* unmanaged<uint, void> ReadBuffer = (delegate* unmanaged<uint, void>)GlLoader.Find("glReadBuffer");
-    public static readonly delegate* unmanaged<int, int, int, int, uint, uint, void*, void> ReadPixels = (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)GlLoader.Find("glReadPixels");
     public static readonly delegate* unmanaged<int, uint*, void> GenBuffers = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glGenBuffers");
     public static readonly delegate* unmanaged<int, uint*, void> DeleteBuffers = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glDeleteBuffers");
     public static readonly delegate* unmanaged<uint, uint, void> BindBuffer = (delegate* unmanaged<uint, uint, void>)GlLoader.Find("glBindBuffer");
     public static readonly delegate* unmanaged<uint, nint, void*, uint, void> BufferData = (delegate* unmanaged<uint, nint, void*, uint, void>)GlLoader.Find("glBufferData");
-    public static readonly delegate* unmanaged<uint, nint, nint, void*, void> BufferSubData = (delegate* unmanaged<uint, nint, nint, void*, void>)GlLoader.Find("glBufferSubData");
     public static readonly delegate* unmanaged<uint, uint, uint, void> BindBufferBase = (delegate* unmanaged<uint, uint, uint, void>)GlLoader.Find("glBindBufferBase");
     public static readonly delegate* unmanaged<int, uint*, void> GenVertexArrays = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glGenVertexArrays");
     public static readonly delegate* unmanaged<int, uint*, void> DeleteVertexArrays = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glDeleteVertexArrays");
     public static readonly delegate* unmanaged<uint, void> BindVertexArray = (delegate* unmanaged<uint, void>)GlLoader.Find("glBindVertexArray");
     public static readonly delegate* unmanaged<uint, void> EnableVertexAttribArray = (delegate* unmanaged<uint, void>)GlLoader.Find("glEnableVertexAttribArray");
-    public static readonly delegate* unmanaged<uint, void> DisableVertexAttribArray = (delegate* unmanaged<uint, void>)GlLoader.Find("glDisableVertexAttribArray");
     public static readonly delegate* unmanaged<uint, int, uint, byte, int, nint, void> VertexAttribPointer = (delegate* unmanaged<uint, int, uint, byte, int, nint, void>)GlLoader.Find("glVertexAttribPointer");
     public static readonly delegate* unmanaged<uint, uint, void> VertexAttribDivisor = (delegate* unmanaged<uint, uint, void>)GlLoader.Find("glVertexAttribDivisor");
     public static readonly delegate* unmanaged<uint, int, int, void> DrawArrays = (delegate* unmanaged<uint, int, int, void>)GlLoader.Find("glDrawArrays");
@@ -71,7 +63,6 @@ public static unsafe class Gl
     public static readonly delegate* unmanaged<uint, void> LinkProgram = (delegate* unmanaged<uint, void>)GlLoader.Find("glLinkProgram");
     public static readonly delegate* unmanaged<uint, uint, int*, void> GetProgramiv = (delegate* unmanaged<uint, uint, int*, void>)GlLoader.Find("glGetProgramiv");
     public static readonly delegate* unmanaged<uint, int, int*, byte*, void> GetProgramInfoLog = (delegate* unmanaged<uint, int, int*, byte*, void>)GlLoader.Find("glGetProgramInfoLog");
-    public static readonly delegate* unmanaged<uint, void> DeleteProgram = (delegate* unmanaged<uint, void>)GlLoader.Find("glDeleteProgram");
     public static readonly delegate* unmanaged<uint, void> UseProgram = (delegate* unmanaged<uint, void>)GlLoader.Find("glUseProgram");
     public static readonly delegate* unmanaged<uint, uint, int, int*, int*, uint*, byte*, void> GetActiveAttrib = (delegate* unmanaged<uint, uint, int, int*, int*, uint*, byte*, void>)GlLoader.Find("glGetActiveAttrib");
     public static readonly delegate* unmanaged<uint, byte*, int> GetAttribLocation = (delegate* unmanaged<uint, byte*, int>)GlLoader.Find("glGetAttribLocation");
@@ -83,7 +74,6 @@ public static unsafe class Gl
     public static readonly delegate* unmanaged<int, float, void> Uniform1f = (delegate* unmanaged<int, float, void>)GlLoader.Find("glUniform1f");
     public static readonly delegate* unmanaged<int, float, float, void> Uniform2f = (delegate* unmanaged<int, float, float, void>)GlLoader.Find("glUniform2f");
     public static readonly delegate* unmanaged<int, float, float, float, float, void> Uniform4f = (delegate* unmanaged<int, float, float, float, float, void>)GlLoader.Find("glUniform4f");
-    public static readonly delegate* unmanaged<int, int, byte, float*, void> UniformMatrix4fv = (delegate* unmanaged<int, int, byte, float*, void>)GlLoader.Find("glUniformMatrix4fv");
     public static readonly delegate* unmanaged<int, uint*, void> GenQueries = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glGenQueries");
     public static readonly delegate* unmanaged<uint, uint, void> BeginQuery = (delegate* unmanaged<uint, uint, void>)GlLoader.Find("glBeginQuery");
     public static readonly delegate* unmanaged<uint, void> EndQuery = (delegate* unmanaged<uint, void>)GlLoader.Find("glEndQuery");
@@ -98,7 +88,6 @@ public static unsafe class Gl
     public const uint CullFaceCap = 0x0B44;
     public const uint ClipDistance0 = 0x3000;
     public const uint LessEqual = 0x0203;
-    public const uint Zero = 0;
     public const uint One = 1;
     public const uint SourceAlpha = 0x0302;
     public const uint OneMinusSourceAlpha = 0x0303;

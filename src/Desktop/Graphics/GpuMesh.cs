@@ -33,13 +33,11 @@ public sealed unsafe class GpuMesh : IDisposable
         layout = made;
         Gl.BindVertexArray(layout);
         vertices = Buffers.Create(Gl.ArrayBuffer, packed);
-        var stride = sizeof(Vertex);
-        Gl.VertexAttribPointer(0, 3, Gl.Float, 0, stride, 0);
-        Gl.VertexAttribPointer(1, 4, Gl.Int2101010Rev, 1, stride, 12);
-        Gl.VertexAttribPointer(2, 4, Gl.UnsignedByte, 1, stride, 16);
-        Gl.VertexAttribPointer(3, 4, Gl.HalfFloat, 0, stride, 20);
-        Gl.VertexAttribPointer(4, 2, Gl.Float, 0, stride, 28);
-        for (uint i = 0; i < 5; i++) Gl.EnableVertexAttribArray(i);
+        Point(VertexInput.Position, 3, Gl.Float, 0, 0);
+        Point(VertexInput.Normal, 4, Gl.Int2101010Rev, 1, 12);
+        Point(VertexInput.Color, 4, Gl.UnsignedByte, 1, 16);
+        Point(VertexInput.Extra, 4, Gl.HalfFloat, 0, 20);
+        Point(VertexInput.Uv, 2, Gl.Float, 0, 28);
         count = packed.Length;
         if (mesh.Indices is { } order)
         {
@@ -47,6 +45,12 @@ public sealed unsafe class GpuMesh : IDisposable
             count = order.Length;
         }
         Gl.BindVertexArray(0);
+
+        static void Point(VertexInput input, int parts, uint kind, byte normalized, int offset)
+        {
+            Gl.EnableVertexAttribArray((uint)input);
+            Gl.VertexAttribPointer((uint)input, parts, kind, normalized, sizeof(Vertex), offset);
+        }
     }
 
     public int Triangles => count / 3;

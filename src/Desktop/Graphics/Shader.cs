@@ -5,17 +5,16 @@ using Engine;
 
 namespace Desktop.Graphics;
 
+/// <summary>Where the parts of a vertex arrive, by the names that they have in every shader; then the rows of its place in the world.</summary>
+public enum VertexInput : uint { Position, Normal, Color, Extra, Uv, World0, World1, World2 }
+
 /// <summary>
 /// A compiled shader. Vertex inputs that begin with an underscore are properties of the renderer being drawn
 /// ("in vec4 _Color;"): they arrive anew for every instance, so that many renderers share one call.
 /// </summary>
 public sealed unsafe class Shader
 {
-    /// <summary>Where the parts of a mesh arrive, by the names they have in every shader.</summary>
-    static readonly string[] MeshInputs = ["position", "normal", "color", "extra", "uv", "world0", "world1", "world2"];
-
-    public const int FirstWorldRow = 5;
-    const int FirstProperty = 8;
+    static readonly string[] MeshInputs = [.. Enum.GetNames<VertexInput>().Select(static name => name.ToLowerInvariant())];
 
     /// <summary>Pictures that the frame provides to every shader that names them, each with a texture unit of its own.</summary>
     static readonly string[] SharedTextures = ["shadowDepth", "shadowTest", "landShadowTest", "shoreMap", "mirrorMap", "noiseMap"];
@@ -83,7 +82,7 @@ public sealed unsafe class Shader
         for (var i = 0; i < MeshInputs.Length; i++)
             fixed (byte* name = Text(MeshInputs[i])) Gl.BindAttribLocation(program, (uint)i, name);
         // Properties need fixed places before linking, or the driver puts them where a mesh's parts arrive.
-        var next = FirstProperty;
+        var next = MeshInputs.Length;
         foreach (var name in PropertyNames(source.Vertex))
             fixed (byte* text = Text(name)) Gl.BindAttribLocation(program, (uint)next++, text);
         Gl.LinkProgram(program);

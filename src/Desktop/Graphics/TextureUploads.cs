@@ -1,5 +1,4 @@
 using Engine;
-using Raylib_cs;
 
 namespace Desktop.Graphics;
 
@@ -16,21 +15,20 @@ public sealed unsafe class TextureUploads : IDisposable
         var id = known.Id;
         fixed (byte* start = pixels)
         {
-            if (id == 0) id = Rlgl.LoadTexture(start, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-            else Rlgl.UpdateTexture(id, 0, 0, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, start);
+            if (id == 0) id = Textures.Create(texture.Width, texture.Height, Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, start);
+            else
+            {
+                Textures.Bind(0, id);
+                Gl.TexSubImage2D(Gl.Texture2D, 0, 0, 0, texture.Width, texture.Height, Gl.Rgba, Gl.UnsignedByte, start);
+            }
         }
-        // Pictures keep their edges; a repeated one asks its shader for the fraction.
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         uploaded[texture] = (id, texture.Version);
         return id;
     }
 
     public void Dispose()
     {
-        foreach (var (id, _) in uploaded.Values) Rlgl.UnloadTexture(id);
+        foreach (var (id, _) in uploaded.Values) Textures.Delete(id);
         uploaded.Clear();
     }
 }

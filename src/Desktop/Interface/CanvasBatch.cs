@@ -12,11 +12,11 @@ namespace Desktop.Interface;
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 record struct InterfaceVertex(Vector2 Position, Vector2 Uv, uint Color, uint Look);
 
-/// <summary>Triangles with one texture.</summary>
+/// <summary>Quads with one texture.</summary>
 readonly record struct InterfaceRun(uint Texture, int Start, int Count);
 
 /// <summary>
-/// Gathers a frame's interface as triangles in pixels. Quads name letters and pictures; this finds them in the sheet of stamps
+/// Gathers a frame's interface as quads in pixels. They come with names of letters and pictures; this finds those in the sheet of stamps
 /// at the size at which they are seen, and puts what stands still onto whole pixels.
 /// </summary>
 sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, TextureUploads textures) : ICanvasSink, IDisposable
@@ -91,9 +91,9 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
     void Resolve()
     {
         if (pending == 0) return;
-        var needed = count + pending / 4 * 6;
+        var needed = count + pending;
         if (vertices.Length < needed) Array.Resize(ref vertices, Math.Max(needed, vertices.Length * 2));
-        var start = count;
+        var start = count / 4;
         var number = sheet.Texture;
         if (ToPixels())
         {
@@ -108,9 +108,10 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
             }
         }
         pending = 0;
-        if (count == start) return;
-        if (runs.Count > 0 && runs[^1] is var last && last.Texture == number) runs[^1] = last with { Count = count - last.Start };
-        else runs.Add(new(number, start, count - start));
+        var added = count / 4 - start;
+        if (added == 0) return;
+        if (runs.Count > 0 && runs[^1] is var last && last.Texture == number) runs[^1] = last with { Count = last.Count + added };
+        else runs.Add(new(number, start, added));
     }
 
     /// <summary>False for what lies behind the camera.</summary>
@@ -232,14 +233,10 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
     {
         var color = Multiply(incoming[from].Color, isAdditive);
         var other = incoming[from + 2].Color == incoming[from].Color ? color : Multiply(incoming[from + 2].Color, isAdditive);
-        var into = vertices.AsSpan(count, 6);
-        into[0] = new(corners[from], a, color, look);
-        into[1] = new(corners[from + 1], b, color, look);
-        into[2] = new(corners[from + 2], c, other, look);
-        into[3] = into[0];
-        into[4] = into[2];
-        into[5] = new(corners[from + 3], d, other, look);
-        count += 6;
+        vertices[count++] = new(corners[from], a, color, look);
+        vertices[count++] = new(corners[from + 1], b, color, look);
+        vertices[count++] = new(corners[from + 2], c, other, look);
+        vertices[count++] = new(corners[from + 3], d, other, look);
     }
 
     /// <summary>Colours are blended multiplied with their opacity; those without any left add light.</summary>

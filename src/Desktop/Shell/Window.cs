@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Desktop.Graphics;
 using Engine;
 using Raylib_cs;
 using SkiaSharp;
@@ -45,10 +46,10 @@ sealed unsafe class Window : IDisposable
     public void BeginFrame()
     {
         Measure();
-        Rlgl.Viewport(0, 0, width, height);
-        Rlgl.ClearColor(0x10, 0x16, 0x1E, 255);
-        Rlgl.ClearScreenBuffers();
-        Rlgl.Viewport(View.X, BottomOfView, View.Width, View.Height);
+        Gl.Viewport(0, 0, width, height);
+        Gl.ClearColor(.06f, .09f, .12f, 1);
+        Gl.Clear(Gl.ColorBufferBit | Gl.DepthBufferBit);
+        Gl.Viewport(View.X, BottomOfView, View.Width, View.Height);
     }
 
     public void EndFrame() => Raylib.EndDrawing();

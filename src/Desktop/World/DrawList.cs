@@ -176,7 +176,7 @@ sealed unsafe class DrawList(MeshUploads meshes, TextureUploads textures)
         Gl.BindBuffer(Gl.ArrayBuffer, buffer);
         var stride = batch.Stride * sizeof(float);
         var at = batch.First * sizeof(float);
-        for (uint row = 0; row < 3; row++, at += 4 * sizeof(float)) Point(Shader.FirstWorldRow + row, 4, stride, at);
+        for (uint row = 0; row < 3; row++, at += 4 * sizeof(float)) Point((uint)VertexInput.World0 + row, 4, stride, at);
         if (properties)
             foreach (var (_, location, size) in shader.Properties)
             {
