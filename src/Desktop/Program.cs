@@ -27,7 +27,7 @@ if (options.Help)
 }
 
 StartTimes.Mark("program");
-var isScripted = options.Pilot != null || options.IsSeries;
+var isScripted = options.Pilot != null || options.TakesPictures;
 var hasFailed = false;
 Log.Written += (level, _) => hasFailed |= level == LogLevel.Error;
 if (options.Seed is { } seed)

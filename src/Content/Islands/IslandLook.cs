@@ -27,7 +27,7 @@ sealed class IslandLook
     {
         name = data.name;
         // The sea lies below the lowest ground that is there, however many levels the map could have.
-        shape = IslandShapes.From(new IslandMap(data, 1, WorldData.BlockScale), LandLook.Get(biome.look));
+        shape = IslandShape.From(new IslandMap(data, 1, WorldData.BlockScale), LandLook.Get(biome.look));
         land = new(shape);
         // What is seen when the battle begins.
         first =

@@ -12,9 +12,10 @@ sealed class GalleryPlayer(Stage stage, Options options)
         // Nobody moves the game's clock here.
         stage.Loop.Motion += static _ => Tweens.Update(Clock.Delta, Clock.UnscaledDelta);
         stage.OpenWorld();
-        if (options.IsSeries)
+        if (options.TakesPictures)
         {
             foreach (var exhibit in wanted) TakePicture(exhibit);
+            Console.WriteLine($"The pictures are in {Path.GetFullPath(options.Shots)}");
             return;
         }
         wanted[0].Show();

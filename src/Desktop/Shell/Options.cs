@@ -29,8 +29,8 @@ public sealed record Options
     public (int Width, int Height)? Size { get; private set; }
     public string? Gallery { get; private set; }
 
-    /// <summary>Pictures of many exhibits are wanted instead of one to look at.</summary>
-    public bool IsSeries => Gallery?.EndsWith('*') == true;
+    /// <summary>Pictures of exhibits are wanted instead of one to look at: of many, or because nobody sees the screen.</summary>
+    public bool TakesPictures => Gallery != null && (Gallery.EndsWith('*') || Pilot == null && Environment.GetEnvironmentVariable("SKERRYHOLD_UNSEEN") == "1");
 
     public bool Timings { get; private set; }
     public bool Help { get; private set; }

@@ -20,7 +20,6 @@ sealed class Stage : IDisposable
     readonly Task<PartAtlas> figures;
     readonly InterfaceRenderer painter;
     readonly PointerState pointer = new();
-    readonly FrameCosts costs = new();
     readonly PosixSignalRegistration[] signals;
     WorldRenderer? world;
     volatile bool isEnding;
@@ -49,7 +48,7 @@ sealed class Stage : IDisposable
 
     public Loop Loop { get; }
 
-    public FrameCosts Costs => costs;
+    public FrameCosts Costs { get; } = new();
 
     /// <summary>From now on the world is drawn behind the interface.</summary>
     public void OpenWorld()
@@ -97,18 +96,18 @@ sealed class Stage : IDisposable
     /// <param name="picture">The file that gets a picture of the frame.</param>
     public void ShowFrame(float seconds, string? picture = null)
     {
-        costs.Begin();
+        Costs.Begin();
         Loop.RunFrame(seconds);
-        costs.Mark(FramePart.Game);
+        Costs.Mark(FramePart.Game);
         // What has just appeared is drawn sharp from the second time on.
         for (var i = 0; i < 2 && picture != null; i++) painter.Draw(Scene.Current, Scene.Cover);
         window.BeginFrame();
         // A picture that is kept may take its time.
         if (world != null) world.FixedQuality = picture != null ? WorldQuality.Steps[0] : null;
         world?.Draw(Scene.Current, 0, window.View.X, window.BottomOfView, window.View.Width, window.View.Height, (float)Clock.Now);
-        costs.Mark(FramePart.World);
+        Costs.Mark(FramePart.World);
         painter.Draw(Scene.Current, Scene.Cover);
-        costs.Mark(FramePart.Interface);
+        Costs.Mark(FramePart.Interface);
         if (picture != null && !window.Save(picture)) Log.Error($"Nothing is to be seen on {picture}");
         window.EndFrame();
     }
@@ -120,43 +119,5 @@ sealed class Stage : IDisposable
         painter.Dispose();
         textures.Dispose();
         window.Dispose();
-    }
-}
-
-enum FramePart { Game, World, Interface }
-
-/// <summary>What frames cost our own code, on average.</summary>
-sealed class FrameCosts
-{
-    // The first frames load and compile.
-    const int Skipped = 30;
-
-    readonly double[] milliseconds = new double[3];
-    readonly long[] bytes = new long[3];
-    long time, allocated;
-    int frames;
-
-    public void Begin()
-    {
-        frames++;
-        (time, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
-    }
-
-    public void Mark(FramePart part)
-    {
-        var (now, all) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
-        if (frames > Skipped)
-        {
-            milliseconds[(int)part] += Stopwatch.GetElapsedTime(time, now).TotalMilliseconds;
-            bytes[(int)part] += all - allocated;
-        }
-        (time, allocated) = (now, all);
-    }
-
-    public void Print()
-    {
-        if (frames <= Skipped) return;
-        for (var i = 0; i < milliseconds.Length; i++)
-            Console.WriteLine(FormattableString.Invariant($"{milliseconds[i] / (frames - Skipped),8:0.000} ms {bytes[i] / (frames - Skipped),8} bytes a frame  {(FramePart)i}"));
     }
 }

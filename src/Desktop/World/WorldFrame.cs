@@ -47,9 +47,6 @@ public sealed class FrameCount
     /// <summary>Milliseconds of our own code before the first call to the driver.</summary>
     public double Prepared { get; internal set; }
 
-    /// <summary>Milliseconds from the first to the last call to the driver.</summary>
-    public double Submitted { get; internal set; }
-
     /// <summary>Milliseconds that the graphics card has worked on an earlier frame.</summary>
     public float Drawn { get; internal set; }
 
@@ -59,5 +56,5 @@ public sealed class FrameCount
         Triangles += triangles;
     }
 
-    internal void Reset() => (Calls, Triangles, Prepared, Submitted) = (0, 0, 0, 0);
+    internal void Reset() => (Calls, Triangles, Prepared) = (0, 0, 0);
 }

@@ -170,7 +170,6 @@ public sealed unsafe class WorldRenderer : IDisposable
         Gl.Disable(Gl.Blend);
         Finish(target, x, y, width, height, quality);
         frame.Count.Prepared += Stopwatch.GetElapsedTime(started, prepared).TotalMilliseconds;
-        frame.Count.Submitted += Stopwatch.GetElapsedTime(prepared).TotalMilliseconds;
     }
 
     /// <summary>Begins to draw the view into a target, see <see cref="overscan"/>.</summary>

@@ -1,8 +1,7 @@
 using System.Collections.Immutable;
-using System.Globalization;
 using System.Numerics;
-using System.Text;
 using Engine;
+using Game.Runtime.IslandPackage;
 
 namespace Content.Islands.Meshes;
 
@@ -32,6 +31,28 @@ public sealed record IslandShape(int Width, int Length, int Levels, ImmutableArr
 
     /// <summary>How far the sea lies below the lowest ground.</summary>
     public const float SeaDepth = 4;
+
+    /// <summary>The shape of a battle's island. Its chances follow from its grid too, so no two islands wear the same rocks.</summary>
+    public static IslandShape From(IslandMap map, LandLook look)
+    {
+        var cells = new IslandCell[map.Size];
+        Array.Fill(cells, IslandCell.Sea);
+        foreach (var node in map.Nodes)
+            if (node.surface) cells[node.index % map.Size] = new(node.height, node.phase);
+        var seed = 17;
+        foreach (var cell in cells) seed = unchecked(seed * 31 + cell.Level * 7 + cell.Chunk);
+        return new(map.Width, map.Length, map.Height, [.. cells])
+        {
+            Look = look,
+            Seed = seed & 0xFFFF,
+            Ladders = [.. map.Ladders.Select(ladder => new LadderPlace(ladder.lowerNodeIndex % map.Size, ladder.upperNodeIndex % map.Size))],
+            Buildings =
+            [
+                .. map.Buildings.Select(building => new BuildingPlace(
+                    building.type == 0 ? BuildingKind.Monastery : BuildingKind.Shrine, [.. building.nodeIndexes.Select(node => node % map.Size)])),
+            ],
+        };
+    }
 
     public ImmutableArray<LadderPlace> Ladders { get; init; } = [];
     public ImmutableArray<BuildingPlace> Buildings { get; init; } = [];
@@ -75,15 +96,4 @@ public sealed record IslandShape(int Width, int Length, int Levels, ImmutableArr
         SeaLevel = SeaLevel,
         Focus = new(new(0, BaseHeight + 13, 0), new(Width * CellSize / 2 + 2, 18, Length * CellSize / 2 + 2)),
     });
-
-    /// <summary>All that decides the shape, as text. Two islands with the same text look the same.</summary>
-    public string Describe()
-    {
-        var text = new StringBuilder();
-        text.Append(CultureInfo.InvariantCulture, $"{Width}x{Length}x{Levels} {Seed} {Look.Describe()}\n");
-        foreach (var cell in Cells) text.Append(CultureInfo.InvariantCulture, $"{cell.Level}.{cell.Chunk} ");
-        foreach (var ladder in Ladders) text.Append(CultureInfo.InvariantCulture, $"L{ladder.LowerCell}-{ladder.UpperCell} ");
-        foreach (var building in Buildings) text.Append(CultureInfo.InvariantCulture, $"B{building.Kind}{string.Join(',', building.Cells)} ");
-        return text.ToString();
-    }
 }

@@ -29,6 +29,4 @@ public sealed partial record LandLook(string Name)
     public WorldLight Light { get; init; } = new();
 
     public Vector3 TurfAt(int elevation) => Turf[Math.Min(elevation, Turf.Length - 1)];
-
-    public string Describe() => $"{Name} {string.Join(' ', Turf)} {string.Join(' ', Strata)} {Rim} {Hem} {Moss} {Dry} {Earth} {LeafDark} {Leaf} {LeafLight}";
 }

@@ -1,0 +1,41 @@
+using System.Diagnostics;
+
+namespace Desktop.Shell;
+
+enum FramePart { Game, World, Interface }
+
+/// <summary>What frames cost our own code, on average.</summary>
+sealed class FrameCosts
+{
+    // The first frames load and compile.
+    const int Skipped = 30;
+
+    readonly double[] milliseconds = new double[3];
+    readonly long[] bytes = new long[3];
+    long time, allocated;
+    int frames;
+
+    public void Begin()
+    {
+        frames++;
+        (time, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    public void Mark(FramePart part)
+    {
+        var (now, all) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        if (frames > Skipped)
+        {
+            milliseconds[(int)part] += Stopwatch.GetElapsedTime(time, now).TotalMilliseconds;
+            bytes[(int)part] += all - allocated;
+        }
+        (time, allocated) = (now, all);
+    }
+
+    public void Print()
+    {
+        if (frames <= Skipped) return;
+        for (var i = 0; i < milliseconds.Length; i++)
+            Console.WriteLine(FormattableString.Invariant($"{milliseconds[i] / (frames - Skipped),8:0.000} ms {bytes[i] / (frames - Skipped),8} bytes a frame  {(FramePart)i}"));
+    }
+}
