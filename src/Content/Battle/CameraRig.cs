@@ -16,7 +16,8 @@ public static class CameraRig
         var pivot = new SceneObject("Pivot", root.Transform);
         var slider = new SceneObject("Slider", pivot.Transform);
         var camera = new SceneObject("Camera", slider.Transform).AddComponent<Camera>();
-        (camera.Near, camera.Far) = (2, 3000);
+        // Before the game has begun, the title hides all that it could see.
+        (camera.Enabled, camera.Near, camera.Far) = (false, 2, 3000);
         // What lies over the interface is shown by the overlay camera.
         camera.CullingMask = ~(1 << Layers.Ui);
         pivot.AddComponent(new AudioListener(camera));

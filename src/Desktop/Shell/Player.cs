@@ -37,7 +37,8 @@ sealed class Player(Stage stage, Options options, string folder)
         var offers = Assets.Current.Load<LocalStoreOffers>("platform-store");
         var services = new LocalServices(LocalServiceSettings.From(preferences), preferences, offers, Path.Combine(folder, "analytics.jsonl"), pages);
         OutsidePanels.Place(Scene.Cover, services);
-        stage.Loop.IsCovered = () => services.CoversGame;
+        // A battle waits for those who put the window away.
+        stage.Loop.IsCovered = () => services.CoversGame || stage.IsAway;
         stage.Loop.Outside += seconds =>
         {
             Assets.Current.Update();

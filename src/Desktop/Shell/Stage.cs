@@ -48,6 +48,9 @@ sealed class Stage : IDisposable
 
     public Loop Loop { get; }
 
+    /// <summary>The player has put the window away.</summary>
+    public bool IsAway => window.IsMinimized;
+
     public FrameCosts Costs { get; } = new();
 
     /// <summary>From now on the world is drawn behind the interface.</summary>
@@ -99,6 +102,12 @@ sealed class Stage : IDisposable
         Costs.Begin();
         Loop.RunFrame(seconds);
         Costs.Mark(FramePart.Game);
+        if (!IsAway) Draw(picture);
+        window.EndFrame();
+    }
+
+    void Draw(string? picture)
+    {
         // What has just appeared is drawn sharp from the second time on.
         for (var i = 0; i < 2 && picture != null; i++) painter.Draw(Scene.Current, Scene.Cover);
         window.BeginFrame();
@@ -109,7 +118,6 @@ sealed class Stage : IDisposable
         painter.Draw(Scene.Current, Scene.Cover);
         Costs.Mark(FramePart.Interface);
         if (picture != null && !window.Save(picture)) Log.Error($"Nothing is to be seen on {picture}");
-        window.EndFrame();
     }
 
     public void Dispose()

@@ -35,6 +35,8 @@ sealed unsafe class Window : IDisposable
 
     public bool IsClosing => Raylib.WindowShouldClose();
 
+    public bool IsMinimized => Raylib.IsWindowMinimized();
+
     /// <summary>From the window's own coordinates to units of the game's picture.</summary>
     public Vector2 ToUnits(Vector2 place)
     {

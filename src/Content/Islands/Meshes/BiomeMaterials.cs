@@ -30,7 +30,7 @@ public sealed class BiomeMaterials
             var made = LandMaterial.Create($"{look.Name} {kind}");
             made.SetFloat(LandMaterial.Ash, 0);
             made.SetColor("_FogColor_Distance", far.WithAlpha(.8f));
-            made.SetColor("_FogColor_Height", mist.WithAlpha(.55f));
+            made.SetColor("_FogColor_Height", mist.WithAlpha(.3f));
             made.SetColor("_Disabled_Color", locked.WithAlpha(.85f));
             return made;
         }
