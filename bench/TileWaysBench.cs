@@ -43,8 +43,6 @@ public static class TileWaysBench
         Measure.Report("tiles: a way between two of them", costs[0] / 1000, 20, "us");
         Measure.Report("tiles: the way to a building", costs[1] / 1000, 20, "us");
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 1000; i++) GameFeaturesTool.GetPathToBuilding(tiles[i % tiles.Length], building);
-        Measure.Report("tiles: allocated by 1000 ways", GC.GetAllocatedBytesForCurrentThread() - before, 0, "bytes");
+        Measure.Report("tiles: garbage of a way", Measure.Garbage(() => GameFeaturesTool.GetPathToBuilding(tiles[next++ % tiles.Length], building)), 0, "bytes");
     }
 }

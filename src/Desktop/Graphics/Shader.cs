@@ -67,15 +67,7 @@ public sealed unsafe class Shader
             var shader = Gl.CreateShader(kind);
             fixed (byte* code = Text(text)) Gl.ShaderSource(shader, 1, &code, null);
             Gl.CompileShader(shader);
-            int done, length;
-            Gl.GetShaderiv(shader, Gl.CompileStatus, &done);
-            if (done == 0)
-            {
-                Gl.GetShaderiv(shader, Gl.InfoLogLength, &length);
-                var log = new byte[length + 1];
-                fixed (byte* into = log) Gl.GetShaderInfoLog(shader, length, &length, into);
-                throw source.Mistake(Encoding.UTF8.GetString(log, 0, length));
-            }
+            Check(source, shader, Gl.CompileStatus, Gl.GetShaderiv, Gl.GetShaderInfoLog);
             Gl.AttachShader(program, shader);
             Gl.DeleteShader(shader);
         }
@@ -86,16 +78,19 @@ public sealed unsafe class Shader
         foreach (var name in PropertyNames(source.Vertex))
             fixed (byte* text = Text(name)) Gl.BindAttribLocation(program, (uint)next++, text);
         Gl.LinkProgram(program);
-        int linked, size;
-        Gl.GetProgramiv(program, Gl.LinkStatus, &linked);
-        if (linked == 0)
-        {
-            Gl.GetProgramiv(program, Gl.InfoLogLength, &size);
-            var log = new byte[size + 1];
-            fixed (byte* into = log) Gl.GetProgramInfoLog(program, size, &size, into);
-            throw source.Mistake(Encoding.UTF8.GetString(log, 0, size));
-        }
+        Check(source, program, Gl.LinkStatus, Gl.GetProgramiv, Gl.GetProgramInfoLog);
         return program;
+    }
+
+    static void Check(ShaderSource source, uint made, uint status, delegate* unmanaged<uint, uint, int*, void> ask, delegate* unmanaged<uint, int, int*, byte*, void> read)
+    {
+        int done, length;
+        ask(made, status, &done);
+        if (done != 0) return;
+        ask(made, Gl.InfoLogLength, &length);
+        var log = new byte[length + 1];
+        fixed (byte* into = log) read(made, length, &length, into);
+        throw source.Mistake(Encoding.UTF8.GetString(log, 0, length));
     }
 
     static IEnumerable<string> PropertyNames(string code) =>
