@@ -11,6 +11,9 @@ namespace Desktop.Shell;
 /// <summary>The program's window. The game's picture keeps its shape in it; what is left over stays dark.</summary>
 sealed unsafe class Window : IDisposable
 {
+    // Pixels for a unit. Not every system keeps to it, and what is drawn must have some size.
+    const float Smallest = .4f;
+
     int width, height;
 
     /// <param name="size">Without one, it is as large as suits the monitor.</param>
@@ -23,6 +26,7 @@ sealed unsafe class Window : IDisposable
         Raylib.InitWindow(wide, high, title);
         Raylib.SetTraceLogCallback(null);
         Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize((int)(Screen.Width * Smallest), (int)(Screen.Height * Smallest));
         if (size == null) SuitMonitor();
         Measure();
     }
@@ -114,7 +118,7 @@ sealed unsafe class Window : IDisposable
     {
         // A window put away has no size; it keeps the last one.
         if (Raylib.GetRenderWidth() is var wide and > 0 && Raylib.GetRenderHeight() is var high and > 0) (width, height) = (wide, high);
-        var density = Math.Min(width / Screen.Width, height / Screen.Height);
+        var density = Math.Max(Math.Min(width / Screen.Width, height / Screen.Height), Smallest);
         int w = (int)MathF.Round(Screen.Width * density), h = (int)MathF.Round(Screen.Height * density);
         View = ((width - w) / 2, (height - h) / 2, w, h);
         Screen.Density = density;
