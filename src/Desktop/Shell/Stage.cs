@@ -113,7 +113,7 @@ sealed class Stage : IDisposable
         window.BeginFrame();
         // A picture that is kept may take its time.
         if (world != null) world.FixedQuality = picture != null ? WorldQuality.Steps[0] : null;
-        world?.Draw(Scene.Current, 0, window.View.X, window.BottomOfView, window.View.Width, window.View.Height, (float)Clock.Now);
+        world?.Draw(Scene.Current, window.View.X, window.BottomOfView, window.View.Width, window.View.Height);
         Costs.Mark(FramePart.World);
         painter.Draw(Scene.Current, Scene.Cover);
         Costs.Mark(FramePart.Interface);

@@ -50,7 +50,7 @@ static class WorldBench
                 loop.RunFrame(1f / 60);
                 var moved = watch.Elapsed.TotalMilliseconds;
                 window.BeginFrame();
-                renderer.Draw(scene, 0, window.View.X, window.BottomOfView, window.View.Width, window.View.Height, (float)Clock.Now);
+                renderer.Draw(scene, window.View.X, window.BottomOfView, window.View.Width, window.View.Height);
                 unsafe { Graphics.Gl.Finish(); }
                 if (i >= 0) (own[i], whole[i]) = (moved + renderer.Count.Prepared, watch.Elapsed.TotalMilliseconds);
                 if (i == frames - 1)

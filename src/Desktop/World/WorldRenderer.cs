@@ -53,8 +53,8 @@ public sealed unsafe class WorldRenderer : IDisposable
 
     public void Add(IWorldPass pass) => passes.Add(pass);
 
-    /// <summary>Draws what the scene's cameras see into a framebuffer (0 is the window), at a place in device pixels from its lower left corner.</summary>
-    public void Draw(Scene scene, uint target, int x, int y, int width, int height, float time)
+    /// <summary>Draws what the scene's cameras see, at a place in device pixels from the window's lower left corner.</summary>
+    public void Draw(Scene scene, int x, int y, int width, int height)
     {
         ShaderLibrary.Refresh();
         meshes.Trim();
@@ -73,11 +73,11 @@ public sealed unsafe class WorldRenderer : IDisposable
             for (var i = 0; i < cameras.Count; i++)
                 if (cameras[i] is { IsOverlay: false, Orthographic: false } camera && camera.Order == order)
                 {
-                    Draw(scene, camera, target, x, y, width, height, time);
+                    Draw(scene, camera, x, y, width, height);
                     drawn = true;
                 }
         if (!drawn) WarmUp();
-        Restore(target, x, y, width, height);
+        Restore(x, y, width, height);
         timer.End();
     }
 
@@ -109,7 +109,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         return true;
     }
 
-    void Draw(Scene scene, Camera camera, uint target, int x, int y, int width, int height, float time)
+    void Draw(Scene scene, Camera camera, int x, int y, int width, int height)
     {
         var started = Stopwatch.GetTimestamp();
         var around = Around(scene, camera);
@@ -124,7 +124,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         frame.Forward = camera.Transform.Forward;
         frame.ViewProjection = camera.View * camera.Projection;
         frame.Shadow = shadows.Aim(around.Light, around.Focus);
-        frame.Time = time;
+        frame.Time = (float)Clock.Now;
         frame.Quality = quality;
         frame.Density = height / Screen.Height * quality.Samples;
         list.Fill(frame);
@@ -168,7 +168,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         Gl.Disable(Gl.DepthTest);
         Stage(WorldStage.Above);
         Gl.Disable(Gl.Blend);
-        Finish(target, x, y, width, height, quality);
+        Finish(x, y, width, height, quality);
         frame.Count.Prepared += Stopwatch.GetElapsedTime(started, prepared).TotalMilliseconds;
     }
 
@@ -243,7 +243,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         Textures.Bind(Shader.SharedUnit("mirrorMap"), mirror.Color);
     }
 
-    void Finish(uint target, int x, int y, int width, int height, WorldQuality quality)
+    void Finish(int x, int y, int width, int height, WorldQuality quality)
     {
         Gl.Disable(Gl.DepthTest);
         Gl.Disable(Gl.CullFaceCap);
@@ -260,7 +260,7 @@ public sealed unsafe class WorldRenderer : IDisposable
                 ScreenQuad.Draw(frame.Count);
             }
         }
-        Gl.BindFramebuffer(Gl.Framebuffer, target);
+        Gl.BindFramebuffer(Gl.Framebuffer, 0);
         Gl.Viewport(x, y, width, height);
         var finish = ShaderLibrary.Get("finish");
         finish.Use();
@@ -290,9 +290,9 @@ public sealed unsafe class WorldRenderer : IDisposable
     }
 
     /// <summary>Leaves the driver as the window's library expects it.</summary>
-    static void Restore(uint target, int x, int y, int width, int height)
+    static void Restore(int x, int y, int width, int height)
     {
-        Gl.BindFramebuffer(Gl.Framebuffer, target);
+        Gl.BindFramebuffer(Gl.Framebuffer, 0);
         Gl.Viewport(x, y, width, height);
         Gl.FrontFace(Gl.CounterClockwise);
         Gl.Disable(Gl.DepthTest);

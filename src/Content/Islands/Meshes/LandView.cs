@@ -9,51 +9,44 @@ public sealed class LandView : Component, IStep
     const float Healing = 9;
 
     static readonly PropertyBlock Block = new();
-    LitMesh? model;
+
+    readonly LitMesh model;
+    readonly MeshRenderer renderer;
+    readonly Shore? shore;
     float healed;
+
+    LandView(LitMesh model, MeshRenderer renderer, Shore? shore) => (this.model, this.renderer, this.shore) = (model, renderer, shore);
 
     /// <summary>Set where the last piece has just joined: the raiders' ash fades from it while it is shown.</summary>
     public bool Heals { get; set; }
 
-    public LitMesh? Model
-    {
-        get => model;
-        set
-        {
-            model = value;
-            if (IsLive) Step();
-        }
-    }
-
-    /// <summary>Puts a model on an object, at its place in the world, with a shore if it stands in the sea.</summary>
+    /// <summary>Puts a model on an object, with a shore if it stands in the sea.</summary>
     public static MeshRenderer Show(SceneObject on, LitMesh model, Material material)
     {
         var renderer = on.AddComponent(new MeshRenderer { Material = material });
-        if (model is LandModel) on.AddComponent<Shore>();
-        on.AddComponent<LandView>().Model = model;
+        on.AddComponent(new LandView(model, renderer, model is LandModel ? on.AddComponent<Shore>() : null));
         return renderer;
     }
 
     /// <summary>Waits until all land of the scene has its light, for pictures that shall always look the same.</summary>
     public static void AwaitLight(Scene scene)
     {
-        foreach (var view in scene.Live<LandView>()) view.Model?.Finished.Wait();
+        foreach (var view in scene.Live<LandView>()) view.model.Finished.Wait();
     }
 
     public void Step()
     {
-        if (model == null || SceneObject.GetComponent<MeshRenderer>() is not { } renderer) return;
         var shown = renderer.IsLive;
         if (shown || model.IsGrown) renderer.Mesh = model.Mesh;
-        if (shown && Heals && healed < 1) Heal(renderer);
-        if (SceneObject.GetComponent<Shore>() is not { } shore) return;
+        if (shown && Heals && healed < 1) Heal();
+        if (shore == null) return;
         shore.Enabled = shown;
         if (shown) shore.Field = model.Shore;
     }
 
     protected override void OnEnabled() => Step();
 
-    void Heal(MeshRenderer renderer)
+    void Heal()
     {
         healed = MathF.Min(healed + Clock.Delta / Healing, 1);
         renderer.GetPropertyBlock(Block);
