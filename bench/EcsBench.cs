@@ -126,10 +126,8 @@ public static class EcsBench
             unit.AddUnitHealthListener(bar);
         }
         Frames(300);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(1000);
-        Measure.Report("entities: allocated in 1,000 frames of flags, requests, events", GC.GetAllocatedBytesForCurrentThread() - before, 0, "bytes");
-        if (bar.calls != 130_000)
+        Measure.Report("entities: garbage of a frame of flags, requests, events", Measure.Garbage(() => Frames(1), 1000), 0, "bytes");
+        if (bar.calls != 330_100)
             throw new InvalidOperationException($"The health bar was told {bar.calls} times.");
 
         void Frames(int count)

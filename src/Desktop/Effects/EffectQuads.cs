@@ -89,10 +89,5 @@ static class EffectQuads
         Vector3 PlaceOf(int i) => i == points.Count ? trail.Transform.Position : points[i].Position;
     }
 
-    static uint Pack(Vector4 color, float opacity)
-    {
-        return Byte(color.X) | Byte(color.Y) << 8 | Byte(color.Z) << 16 | Byte(opacity) << 24;
-
-        static uint Byte(float value) => (uint)(Maths.Clamp01(value) * 255 + .5f);
-    }
+    static uint Pack(Vector4 color, float opacity) => new Color(color.X, color.Y, color.Z, opacity).Pack();
 }

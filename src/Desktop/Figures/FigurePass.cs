@@ -27,7 +27,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
     static readonly ShaderProperty IsFlag = "_Is_Flag", Enabled = "_Enabled", IsSelected = "_Is_Selected", SelectionColor = "_Selection_Color",
         Damaged = "_Highlight_As_Damaged", CritDamaged = "_Highlight_As_Crit_Damaged", FlagPicture = "_MainTex", EmblemPicture = "_Icon_Texture";
 
-    static readonly uint Ink = Pack(new(PartAtlas.Ink.Red / 255f, PartAtlas.Ink.Green / 255f, PartAtlas.Ink.Blue / 255f));
+    static readonly uint Ink = new Color(PartAtlas.Ink.Red / 255f, PartAtlas.Ink.Green / 255f, PartAtlas.Ink.Blue / 255f).Pack();
 
     /// <summary>Wider, lower, thrown back at the top.</summary>
     static readonly Matrix3x2 Blow = new(1.06f, 0, .12f, .92f, 0, 0);
@@ -207,12 +207,8 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
             if (figure.ReadFloat(CritDamaged, i) > 0) flash = .9f;
             else if (figure.ReadFloat(Damaged, i) > 0) flash = MathF.Max(flash, .6f);
         }
-        return new(Pack(squad.WithAlpha(flash)), Pack(Color.Lerp(squad, Color.White, .55f)), selected, flag);
+        return new(squad.WithAlpha(flash).Pack(), Color.Lerp(squad, Color.White, .55f).Pack(), selected, flag);
     }
-
-    static uint Pack(Color color) => Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A) << 24;
-
-    static uint Byte(float part) => (uint)(Maths.Clamp01(part) * 255 + .5f);
 
     void AddAll(FigureQuads into, SkeletonAnimation figure, Part[] drawn, uint color, float line, int flag)
     {

@@ -1,4 +1,5 @@
 using Desktop.Graphics;
+using Engine;
 
 namespace Desktop.World;
 
@@ -32,9 +33,7 @@ static unsafe class NoiseMap
         float At(float x, float y)
         {
             int ix = (int)MathF.Floor(x), iy = (int)MathF.Floor(y);
-            float fx = x - ix, fy = y - iy;
-            fx = fx * fx * (3 - 2 * fx);
-            fy = fy * fy * (3 - 2 * fy);
+            float fx = Maths.Smooth(x - ix), fy = Maths.Smooth(y - iy);
             float Corner(int dx, int dy) => grid[(iy + dy) % Cells * Cells + (ix + dx) % Cells];
             return float.Lerp(float.Lerp(Corner(0, 0), Corner(1, 0), fx), float.Lerp(Corner(0, 1), Corner(1, 1), fx), fy);
         }

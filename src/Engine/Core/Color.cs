@@ -43,5 +43,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public override string ToString() => $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
 
-    static int Byte(float part) => (int)MathF.Round(Maths.Clamp01(part) * 255);
+    /// <summary>As four bytes for the graphics card, red lowest.</summary>
+    public uint Pack() => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
+
+    static uint Byte(float part) => (uint)(Maths.Clamp01(part) * 255 + .5f);
 }

@@ -14,6 +14,9 @@ public static class Maths
 
     public static Vector3 Lerp(Vector3 from, Vector3 to, float share) => from + (to - from) * Clamp01(share);
 
+    /// <summary>From 0 to 1 with a soft start and end, for a share within these.</summary>
+    public static float Smooth(float share) => share * share * (3 - 2 * share);
+
     public static float MoveTowards(float from, float to, float step) =>
         MathF.Abs(to - from) <= step ? to : from + MathF.Sign(to - from) * step;
 

@@ -22,7 +22,7 @@ static class Curves
 {
     public static float Ease(Curve curve, float t) => curve switch
     {
-        Curve.Smooth => t * t * (3 - 2 * t),
+        Curve.Smooth => Maths.Smooth(t),
         Curve.Line => t,
         Curve.In => t * t * t,
         Curve.Out => 1 - (1 - t) * (1 - t) * (1 - t),

@@ -28,7 +28,7 @@ public static class Eases
         if (time <= 0) return 0;
         if (time >= 1) return 1;
         if (ease == Ease.Linear) return time;
-        if (ease == Ease.Flash) return time * time * (3 - 2 * time);
+        if (ease == Ease.Flash) return Maths.Smooth(time);
         // Every family is written once, as its slow start; the other two are mirrors of it.
         var family = ((int)ease - 1) / 3;
         return (((int)ease - 1) % 3) switch

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Content.Islands.Meshes;
 
 /// <summary>Chances that depend on a place alone, so that land looks the same whatever it is built together with.</summary>
@@ -21,7 +23,7 @@ static class Chance
     public static float Noise(float x, float y, float z = 0, int kind = 0)
     {
         int ix = (int)MathF.Floor(x), iy = (int)MathF.Floor(y), iz = (int)MathF.Floor(z);
-        float fx = Ease(x - ix), fy = Ease(y - iy), fz = Ease(z - iz);
+        float fx = Maths.Smooth(x - ix), fy = Maths.Smooth(y - iy), fz = Maths.Smooth(z - iz);
         var low = float.Lerp(Row(0, 0), Row(1, 0), fy);
         if (fz == 0) return low * 2 - 1;
         return float.Lerp(low, float.Lerp(Row(0, 1), Row(1, 1), fy), fz) * 2 - 1;
@@ -29,7 +31,5 @@ static class Chance
         float Row(int dy, int dz) => float.Lerp(At(ix, iy + dy, iz + dz, kind), At(ix + 1, iy + dy, iz + dz, kind), fx);
     }
 
-    public static float Smooth(float from, float to, float x) => Ease(Math.Clamp((x - from) / (to - from), 0, 1));
-
-    static float Ease(float t) => t * t * (3 - 2 * t);
+    public static float Smooth(float from, float to, float x) => Maths.Smooth(Maths.Clamp01((x - from) / (to - from)));
 }

@@ -50,7 +50,7 @@ public sealed class LandView : Component, IStep
     {
         healed = MathF.Min(healed + Clock.Delta / Healing, 1);
         renderer.GetPropertyBlock(Block);
-        Block.SetFloat(LandMaterial.Ash, Maths.Lerp(1, LandPart.Scar, healed * healed * (3 - 2 * healed)));
+        Block.SetFloat(LandMaterial.Ash, Maths.Lerp(1, LandPart.Scar, Maths.Smooth(healed)));
         renderer.SetPropertyBlock(Block);
     }
 }

@@ -114,11 +114,7 @@ static class LightBaker
     }
 
     // Light as square roots, up to 1: small amounts need the finer steps.
-    static uint Pack(Vector3 light, float open)
-    {
-        return Byte(MathF.Sqrt(light.X)) | Byte(MathF.Sqrt(light.Y)) << 8 | Byte(MathF.Sqrt(light.Z)) << 16 | Byte(open) << 24;
-        static uint Byte(float x) => (uint)(Math.Clamp(x, 0, 1) * 255 + .5f);
-    }
+    static uint Pack(Vector3 light, float open) => new Color(MathF.Sqrt(light.X), MathF.Sqrt(light.Y), MathF.Sqrt(light.Z), open).Pack();
 
     static Vector4[] Unpack(byte[] packed)
     {

@@ -124,8 +124,6 @@ public sealed class CanvasPainter(IGlyphAtlas? glyphs = null)
     {
         var color = part.Own ?? graphic.Color;
         if (part.Own != null) alpha *= graphic.Color.A;
-        return Byte(color.R * light) | Byte(color.G * light) << 8 | Byte(color.B * light) << 16 | Byte(color.A * alpha) << 24;
-
-        static uint Byte(float value) => (uint)(Maths.Clamp01(value) * 255 + .5f);
+        return new Color(color.R * light, color.G * light, color.B * light, color.A * alpha).Pack();
     }
 }
