@@ -14,7 +14,7 @@ void main(){
   float hot = foe*smoothstep(.28, .55, own.r-own.b);
   // The light's colours as they look after the tone curve, which the drawings never pass.
   vec3 sunny = 1.07*pow(sunColor.rgb/max(sunColor.r, .01), vec3(.2)), shade = .90*pow(skyColor.rgb/max(skyColor.b, .01), vec3(.42));
-  vec3 c = own*mix(vec3(1), vec3(.80,.79,.90), foe)*mix(shade, sunny, lit);
+  vec3 c = own*mix(shade, sunny, .35+.65*lit);
 
   // The distance is a soft bevel: where it falls towards the sun, the edge is lit; where it rises, the edge lies in shade.
   if(toSun.z > 0.){
@@ -25,6 +25,6 @@ void main(){
   }
   c = mix(c, own*1.12, hot);
   c = mix(c, far.rgb, far.a);
-  c = mix(c, tint.a > .8 ? vec3(1.,.93,.62) : vec3(1.,.97,.88), tint.a);
+  c = mix(c, tint.a > .8 ? vec3(1.,.93,.62) : vec3(1.,.97,.88), tint.a*smoothstep(.13, .3, max(own.r, max(own.g, own.b))));   // ink does not flash
   picture1 = vec4(mix(c, ember, crumble()), 1.)*cover;
 }

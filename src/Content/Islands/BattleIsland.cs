@@ -144,7 +144,7 @@ sealed class BattleIsland
         touch.Layer = Layers.Command;
         touch.AddComponent(new BoxCollider { IsTrigger = true, Center = new(0, body.Y / 2, 0), Size = body + Vector3.One });
         var models = Place("Models", placed, Vector3.Zero);
-        models.Transform.LocalScale = new(size);
+        models.Transform.LocalScale = new(size * 1.2f);
 
         BuildingView view;
         if (isMonastery)

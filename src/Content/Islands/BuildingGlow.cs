@@ -7,13 +7,13 @@ namespace Content.Islands;
 /// <summary>The light around buildings: it tells a held shrine from a cursed one at any distance.</summary>
 public static class BuildingGlow
 {
-    static readonly Color Teal = Color.Parse("#4FEBD0"), Violet = Color.Parse("#9A4DFF"), Ember = Color.Parse("#FF6A1E"), Window = Color.Parse("#FFB45A");
+    static readonly Color Teal = Color.Parse("#4FEBD0"), Ember = Color.Parse("#FF6A1E"), Window = Color.Parse("#FFB45A");
 
     public static void AddToShrine(SceneObject shrine, bool cursed)
     {
         if (cursed)
         {
-            Glow.Ball(shrine, new(0, 2.4f, 0), 4.6f, Violet.WithAlpha(.34f));
+            Glow.Ball(shrine, new(0, 2.4f, 0), 4.6f, Ember.WithAlpha(.15f));
             Glow.Ball(shrine, new(.8f, .9f, 0), 2, Ember.WithAlpha(.26f));
             return;
         }

@@ -14,16 +14,19 @@ record struct EffectVertex(Vector3 Position, Vector2 Uv, uint Color, uint Extra)
 /// <summary>Draws the particles and trails that live in the world, together, from far to near.</summary>
 sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
 {
-    // An effect is drawn this far before its place, so that the figure it hits does not cover it.
-    const float Before = 1.5f;
+    // A trail is drawn this far before its place, so that the figure it passes does not cover it.
+    const float TrailBefore = 1.5f;
+
+    enum Tier { Lying, BehindFigures, Air }
 
     readonly PictureStamps stamps = new(book);
-    readonly StampSheet sheet = new(1024, 1024);
+    readonly StampSheet sheet = new(2048, 2048);
     readonly QuadStream<EffectVertex> stream = new((VertexInput.Position, 3, false), (VertexInput.Uv, 2, false), (VertexInput.Color, 4, true), (VertexInput.Extra, 4, true));
     readonly EffectsInSight effects = new();
     readonly CanvasVertex[] quad = new CanvasVertex[4];
     EffectVertex[] vertices = new EffectVertex[4 * 1024];
-    int count;
+    int count, behind;
+    uint extra;
     Texture? texture;
     bool isAdditive;
     WorldFrame frame = null!;
@@ -33,20 +36,26 @@ sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
         this.frame = frame;
         sheet.MakeRoom();
         count = 0;
-        foreach (var (renderer, _) in effects.Find(frame.Scene, frame.Camera)) EffectQuads.Write(renderer, frame.Right, frame.Up, 1, this);
-        Finish();
+        var seen = effects.Find(frame.Scene, frame.Camera);
+        for (var tier = Tier.Lying; tier <= Tier.Air; tier++)
+        {
+            behind = count;
+            foreach (var (renderer, _) in seen)
+                if (TierOf(renderer) == tier) Write(renderer);
+        }
         if (count > 0) stream.Fill(vertices.AsSpan(0, count));
     }
 
     public void Draw(WorldStage stage, WorldFrame frame)
     {
-        if (stage != WorldStage.Air || count == 0) return;
+        var (from, to) = stage switch { WorldStage.Ground => (0, behind), WorldStage.Air => (behind, count), _ => (0, 0) };
+        if (from == to) return;
         var shader = ShaderLibrary.Get("effects");
         shader.Use();
         Textures.Bind(shader.Textures[0].Unit, sheet.Texture);
         unsafe { Gl.Disable(Gl.CullFaceCap); }
-        stream.Draw(0, count / 4);
-        frame.Count.Add(count / 2);
+        stream.Draw(from / 4, (to - from) / 4);
+        frame.Count.Add((to - from) / 2);
     }
 
     public Span<CanvasVertex> AddQuads(int quads, Texture? picture, Material? material)
@@ -64,6 +73,22 @@ sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
         sheet.Dispose();
     }
 
+    static Tier TierOf(Renderer renderer) => (renderer as ParticleSystem)?.Settings switch
+    {
+        { Pose: ParticlePose.Lying } => Tier.Lying,
+        { BehindFigures: true } => Tier.BehindFigures,
+        _ => Tier.Air,
+    };
+
+    void Write(Renderer renderer)
+    {
+        var before = (renderer as ParticleSystem)?.Settings.Before ?? TrailBefore;
+        var isCel = renderer.Material?.Shader.EndsWith("cel", StringComparison.Ordinal) == true;
+        extra = (uint)(Maths.Clamp01(before / 16 + .5f) * 255) | (isCel ? 0xFF00u : 0);
+        EffectQuads.Write(renderer, frame.Right, frame.Up, 1, this);
+        Finish();
+    }
+
     void Finish()
     {
         if (texture is not { } shown) return;
@@ -72,13 +97,15 @@ sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
         // Halving steps are near enough for what moves and fades.
         var height = Vector3.Distance(quad[0].Position, quad[1].Position) / frame.UnitAt(quad[0].Position) * frame.Density;
         var scale = MathF.Pow(2, Math.Clamp(MathF.Ceiling(MathF.Log2(height / stamp.Box.Height)), -3, 1));
+        // One tall picture at double size would take half of the sheet for its shelf.
+        if (stamp.Box.Height * scale > 512) scale /= 2;
         if (!(height > 0) || !sheet.TryGet(stamp, new(scale), 0, true, out var cut)) return;
         if (vertices.Length < count + 4) Array.Resize(ref vertices, vertices.Length * 2);
         for (var i = 0; i < 4; i++)
         {
             var corner = quad[i];
             var uv = cut.Texel(corner.Uv * new Vector2(stamp.Box.Width, stamp.Box.Height)) * sheet.PerTexel;
-            vertices[count++] = new(corner.Position, uv, CanvasBatch.Multiply(corner.Color, isAdditive), (uint)(Before / 8 * 255));
+            vertices[count++] = new(corner.Position, uv, CanvasBatch.Multiply(corner.Color, isAdditive), extra);
         }
     }
 }

@@ -205,7 +205,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
             if (given.W > 0 && given != Vector4.One) squad = Color.FromVector(given);
             selected |= figure.ReadFloat(IsSelected, i) > 0;
             if (figure.ReadFloat(CritDamaged, i) > 0) flash = .9f;
-            else if (figure.ReadFloat(Damaged, i) > 0) flash = MathF.Max(flash, .6f);
+            else if (figure.ReadFloat(Damaged, i) > 0) flash = MathF.Max(flash, .35f);
         }
         return new(squad.WithAlpha(flash).Pack(), Color.Lerp(squad, Color.White, .55f).Pack(), selected, flag);
     }

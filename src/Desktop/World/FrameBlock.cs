@@ -37,7 +37,7 @@ struct FrameBlock
         SeaColor = new(light.Sea, 0);
         // Haze follows the zoom, so that the land that matters stays clear.
         var distance = MathF.Max(frame.DepthOf(frame.Around.Focus.Center), 0);
-        Haze = new(light.Haze.X * (12 + .8f * distance) / 104.8f, light.Haze.Y * MathF.Max(.8f, 1 + (distance - 116) * .004f), 50, 1);
+        Haze = new(light.Haze.X * (distance + 32) / 104, light.Haze.Y * .6f, 50, 1);
         Right = new(frame.Right, high * Screen.Aspect);
         Up = new(frame.Up, high);
         Forward = new(frame.Forward, 1);

@@ -18,6 +18,22 @@ public enum ParticleShape
     Box,
 }
 
+/// <summary>How a particle's picture is placed.</summary>
+public enum ParticlePose
+{
+    /// <summary>Around its place, towards the viewer.</summary>
+    Facing,
+
+    /// <summary>Flat, as on the ground.</summary>
+    Lying,
+
+    /// <summary>Upright like a figure. The lowest eighth of the picture lies below its place.</summary>
+    Standing,
+
+    /// <summary>One band through all particles, in the order of their birth.</summary>
+    Ribbon,
+}
+
 /// <summary>Several particles at once, at a time since the start of each round.</summary>
 public readonly record struct Burst(float Time, Between Count);
 
@@ -87,4 +103,27 @@ public sealed record ParticleSettings
 
     /// <summary>Shows all pictures in turn over a particle's life; else each particle keeps one by chance.</summary>
     public bool PlaysSprites { get; init; }
+
+    public ParticlePose Pose { get; init; }
+
+    /// <summary>Drawn before the figures are, so that it never covers one. What lies always is.</summary>
+    public bool BehindFigures { get; init; }
+
+    /// <summary>How far it is drawn before its place, so that what it hits does not cover it; from -8, well behind a building, to 8.</summary>
+    public float Before { get; init; } = 1.5f;
+
+    /// <summary>A factor on the height alone.</summary>
+    public OverLife? HeightOverLife { get; init; }
+
+    /// <summary>A burst is spread evenly around the upward axis; few particles clump otherwise.</summary>
+    public bool Even { get; init; }
+
+    /// <summary>Units a second upward, on top of the speed that the shape directs.</summary>
+    public Between Lift { get; init; }
+
+    /// <summary>Degrees a second around the upward axis. Not for those that live in the world.</summary>
+    public float Orbit { get; init; }
+
+    /// <summary>The height at which particles bounce, in the space that they live in.</summary>
+    public float? Floor { get; init; }
 }

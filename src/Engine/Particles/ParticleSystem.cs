@@ -8,7 +8,8 @@ namespace Engine;
 /// <param name="Size">Width and height in the world.</param>
 /// <param name="Rotation">Degrees, counter-clockwise as seen.</param>
 /// <param name="Sprite">Its place among <see cref="ParticleSystem.Sprites"/>.</param>
-public readonly record struct DrawnParticle(Vector3 Position, Vector3 Way, float Size, float Rotation, Vector4 Color, int Sprite);
+/// <param name="Life">From 0 at its birth to 1 at its end.</param>
+public readonly record struct DrawnParticle(Vector3 Position, Vector3 Way, float Size, float Rotation, Vector4 Color, int Sprite, float Life);
 
 /// <summary>
 /// A particle effect on an object. It starts anew whenever the object becomes active and advances with the frame's time.
@@ -25,6 +26,9 @@ public sealed class ParticleSystem : Renderer, IStep
     }
 
     const float WarmUpStep = 1 / 15f;
+
+    // What a bounce leaves of the speed: upward, and along the floor.
+    static readonly Vector3 Bounce = new(.5f, -.35f, .5f);
 
     Particle[] particles = new Particle[16];
     DrawnParticle[] drawn = new DrawnParticle[16];
@@ -147,6 +151,7 @@ public sealed class ParticleSystem : Renderer, IStep
         var settings = Settings;
         var pull = settings.Gravity * seconds;
         var keep = MathF.Exp(-settings.Drag * seconds);
+        var orbit = Quaternion.CreateFromAxisAngle(Vector3.UnitY, settings.Orbit * Maths.ToRadians * seconds);
         var kept = 0;
         for (var i = 0; i < Count; i++)
         {
@@ -156,6 +161,9 @@ public sealed class ParticleSystem : Renderer, IStep
             particle.Velocity = (particle.Velocity + pull) * keep;
             particle.Position += particle.Velocity * seconds;
             if (settings.Noise > 0) particle.Position += Eddy(particle.Position, particle.Age) * (settings.Noise * seconds);
+            if (settings.Orbit != 0) (particle.Position, particle.Velocity) = (Vector3.Transform(particle.Position, orbit), Vector3.Transform(particle.Velocity, orbit));
+            if (settings.Floor is { } floor && particle.Position.Y < floor && particle.Velocity.Y < 0)
+                (particle.Position.Y, particle.Velocity, particle.Spin) = (floor, particle.Velocity * Bounce, particle.Spin / 2);
             particle.Rotation += particle.Spin * seconds;
             if (kept != i) particles[kept] = particle;
             kept++;
@@ -177,7 +185,8 @@ public sealed class ParticleSystem : Renderer, IStep
                 particle.Size * scale * (settings.SizeOverLife?[life] ?? 1),
                 particle.Rotation,
                 settings.ColorOverLife is { } tint ? particle.Color * tint[life] : particle.Color,
-                settings.PlaysSprites ? Math.Min((int)(life * Sprites.Count), Math.Max(Sprites.Count - 1, 0)) : particle.Sprite);
+                settings.PlaysSprites ? Math.Min((int)(life * Sprites.Count), Math.Max(Sprites.Count - 1, 0)) : particle.Sprite,
+                life);
         }
     }
 
@@ -202,7 +211,9 @@ public sealed class ParticleSystem : Renderer, IStep
                 {
                     var burst = settings.Bursts[i];
                     if (burst.Time < from || burst.Time >= to) continue;
-                    for (var n = (int)MathF.Round(Draw(burst.Count)); n > 0; n--) Create(left - (burst.Time - from));
+                    var count = (int)MathF.Round(Draw(burst.Count));
+                    var first = settings.Even ? Next() : 0;
+                    for (var n = 0; n < count; n++) Create(left - (burst.Time - from), settings.Even ? first + (float)n / count : null);
                 }
 
                 var before = owed;
@@ -220,7 +231,7 @@ public sealed class ParticleSystem : Renderer, IStep
         lastPosition = position;
 
         // Born between two frames, a particle is that much older, and starts where the object was at the time.
-        void Create(float age)
+        void Create(float age, float? bearing = null)
         {
             age = Math.Clamp(age, 0, seconds);
             if (Count >= settings.Most) return;
@@ -229,8 +240,8 @@ public sealed class ParticleSystem : Renderer, IStep
                 Array.Resize(ref particles, Count * 2);
                 Array.Resize(ref drawn, Count * 2);
             }
-            var (offset, direction) = Place(settings);
-            var velocity = direction * Draw(settings.Speed);
+            var (offset, direction) = Place(settings, bearing);
+            var velocity = direction * Draw(settings.Speed) + Vector3.UnitY * Draw(settings.Lift);
             var size = Draw(settings.Size);
             var spin = Draw(settings.Spin);
             if (settings.InWorld)
@@ -256,7 +267,8 @@ public sealed class ParticleSystem : Renderer, IStep
         }
     }
 
-    (Vector3 Offset, Vector3 Direction) Place(ParticleSettings settings)
+    /// <param name="bearing">In whole turns around the upward axis; by chance without.</param>
+    (Vector3 Offset, Vector3 Direction) Place(ParticleSettings settings, float? bearing)
     {
         switch (settings.Shape)
         {
@@ -283,7 +295,7 @@ public sealed class ParticleSystem : Renderer, IStep
 
         Vector3 Around(float distance)
         {
-            var (sin, cos) = MathF.SinCos(Next() * MathF.Tau);
+            var (sin, cos) = MathF.SinCos((bearing ?? Next()) * MathF.Tau);
             return new(cos * distance, 0, sin * distance);
         }
     }

@@ -71,6 +71,10 @@ public sealed class TrailRenderer : Renderer, ILateStep
     public float Seconds { get; set; } = .25f;
     public float Width { get; set; } = .24f;
     public Color Color { get; set; } = Color.White;
+
+    /// <summary>Its cross-section; a soft band without.</summary>
+    public Sprite? Sprite { get; set; }
+
     public float ShortestStep { get; set; } = .1f;
 
     /// <summary>From the oldest point to the newest, with the time at which each was passed.</summary>

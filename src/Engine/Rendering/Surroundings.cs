@@ -24,9 +24,9 @@ public sealed class Surroundings : Component
 /// <summary>The colours and directions of a time of day.</summary>
 public sealed record WorldLight
 {
-    public Vector3 ToSun { get; init; } = Vector3.Normalize(new(-.88f, .60f, .04f));
+    public Vector3 ToSun { get; init; } = Vector3.Normalize(new(-.84f, .62f, -.20f));
     public Vector3 Sun { get; init; } = new Vector3(1, .70f, .40f) * 3;
-    public Vector3 Sky { get; init; } = new Vector3(.44f, .58f, .96f) * .52f;
+    public Vector3 Sky { get; init; } = new Vector3(.44f, .58f, .96f) * .66f;
 
     /// <summary>Light that the sea throws back from below.</summary>
     public Vector3 Sea { get; init; } = new Vector3(.10f, .42f, .44f) * .55f;

@@ -9,7 +9,7 @@ namespace Engine;
 public sealed class SkeletonData(string name)
 {
     /// <summary>World units for one unit of the drawings.</summary>
-    public const float WorldUnits = .031f;
+    public const float WorldUnits = .038f;
 
     readonly Dictionary<string, SkeletonEvent> events = [];
 

@@ -59,7 +59,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("config/MonetizationConfig.json", "crystals.tier.1", "crystals.tier.9", "id: there is no product \"morvik.brenn.crystals.tier.9\"")]
     [InlineData("islands/landfall/meadow.txt", "0^", "0", "cell 1: the ground cannot be reached once piece 1 has come")]
     [InlineData("islands/landfall/meadow.txt", "1M", "1", "the island has no monastery (M)", "islands/landfall/meadow.txt")]
-    [InlineData("islands/landfall/meadow.txt", "0c", "0", "islandStages: the island landfall/meadow has no place for the banner of stage 3", "config/provinces/skerries.json")]
+    [InlineData("islands/landfall/meadow.txt", "1c", "1", "islandStages: the island landfall/meadow has no place for the banner of stage 3", "config/provinces/skerries.json")]
     public void A_mistake_is_told_with_file_and_line(string file, string right, string wrong, string expected, string? told = null)
     {
         var path = Path.Combine(content, file);

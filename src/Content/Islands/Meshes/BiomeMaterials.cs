@@ -14,13 +14,13 @@ public sealed class BiomeMaterials
     BiomeMaterials(LandLook look)
     {
         var heaven = look.Light.Heaven;
-        Color mist = Shown(Vector3.Lerp(heaven[0], heaven[6], .35f)), far = Shown(heaven[0]), locked = Shown(Vector3.Lerp(look.Light.Water[6], heaven[2], .5f));
+        Color mist = Shown(Vector3.Lerp(heaven[0], heaven[6], .35f)), far = Shown(heaven[0]), locked = Shown(new(.16f, .21f, .34f));
         Island = Land("island");
         Building = Land("building");
         Tree = Land("tree");
         Sky = new($"{look.Name} sky", "sky");
         Sky.SetColor("_Bottom_Color", far);
-        Sky.SetColor("_Top_Color", Shown(heaven[3]));
+        Sky.SetColor("_Top_Color", Shown(heaven[3] * new Vector3(.3f, .52f, 1.15f)));
         Cloud = new($"{look.Name} clouds", "sky");
         Cloud.SetColor("_Color_1", Shown(heaven[6]));
         Cloud.SetColor("_Color_2", Shown(heaven[7]));
@@ -30,7 +30,7 @@ public sealed class BiomeMaterials
             var made = LandMaterial.Create($"{look.Name} {kind}");
             made.SetFloat(LandMaterial.Ash, 0);
             made.SetColor("_FogColor_Distance", far.WithAlpha(.8f));
-            made.SetColor("_FogColor_Height", mist.WithAlpha(.3f));
+            made.SetColor("_FogColor_Height", mist.WithAlpha(.08f));
             made.SetColor("_Disabled_Color", locked.WithAlpha(.85f));
             return made;
         }

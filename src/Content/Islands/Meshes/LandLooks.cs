@@ -12,8 +12,8 @@ public sealed partial record LandLook
     /// <summary>Rust and amber under a low red sun.</summary>
     public static readonly LandLook Autumn = new("autumn")
     {
-        Turf = [Hex(0x7A6436), Hex(0x8E7038), Hex(0xA17B3A), Hex(0xB28A44)],
-        Rim = Hex(0xD2AC62), Hem = Hex(0x5E4A2C), Moss = Hex(0x6B5A30), Dry = Hex(0xB98E4A), Earth = Hex(0xC69A6A),
+        Turf = [Hex(0x5C6238), Hex(0x6C6C3A), Hex(0x7C763C), Hex(0x8E8044)],
+        Rim = Hex(0xD2AC62), Hem = Hex(0x5E4A2C), Moss = Hex(0x6B5A30), Dry = Hex(0x9E8446), Earth = Hex(0xC69A6A),
         LeafDark = Hex(0x7E3A22), Leaf = Hex(0xB85A28), LeafLight = Hex(0xE39A3C),
         Strata =
         [
@@ -22,9 +22,9 @@ public sealed partial record LandLook
         ],
         Light = new()
         {
-            ToSun = Vector3.Normalize(new(-.90f, .50f, .10f)),
+            ToSun = Vector3.Normalize(new(-.86f, .54f, -.18f)),
             Sun = new Vector3(1, .62f, .32f) * 3.1f,
-            Sky = new Vector3(.50f, .52f, .82f) * .52f,
+            Sky = new Vector3(.50f, .52f, .82f) * .70f,
             Heaven =
             [
                 new(.95f, .42f, .20f), new(.85f, .40f, .26f), new(.46f, .30f, .30f), new(.17f, .20f, .30f), new(.07f, .10f, .19f),
@@ -51,7 +51,7 @@ public sealed partial record LandLook
         ],
         Light = new()
         {
-            ToSun = Vector3.Normalize(new(-.85f, .62f, .06f)),
+            ToSun = Vector3.Normalize(new(-.82f, .64f, -.18f)),
             Sun = new Vector3(1, .76f, .62f) * 2.5f,
             Sky = new Vector3(.46f, .62f, .98f) * .60f,
             Heaven =
@@ -80,7 +80,7 @@ public sealed partial record LandLook
         ],
         Light = new()
         {
-            ToSun = Vector3.Normalize(new(-.90f, .46f, .02f)),
+            ToSun = Vector3.Normalize(new(-.86f, .50f, -.20f)),
             Sun = new Vector3(1, .52f, .46f) * 2.6f,
             Sky = new Vector3(.52f, .46f, .98f) * .56f,
             Heaven =

@@ -55,12 +55,13 @@ static class LandMaker
         {
             var side = new Vector2(corner % 2 * 2 - 1, corner / 2 * 2 - 1);
             var seed = shape.Seed * 31 + corner * 7;
-            if (At(seed, 81) < .2f) continue;
+            // None in the corner that the camera starts from.
+            if (corner == 0 || At(seed, 81) < .2f) continue;
             // The land may end far inside its corner of the grid.
             var at = side * (half + new Vector2(4 + 4 * At(seed, 82), 4 + 4 * At(seed, 83)));
-            var large = 1.9f + .9f * At(seed, 84);
-            Stand(at, large, 2 + 9 * At(seed, 85) * At(seed, 86), seed);
-            if (At(seed, 87) < .7f) Stand(at + new Vector2(side.Y * (large + 1.8f), -side.X * (large + 1.2f)) * .8f, large * .55f, .5f + 2 * At(seed, 88), seed + 1);
+            var large = 1.2f + .5f * At(seed, 84);
+            Stand(at, large, 2 * At(seed, 85) * At(seed, 86), seed);
+            if (At(seed, 87) < .7f) Stand(at + new Vector2(side.Y * (large + 1.8f), -side.X * (large + 1.2f)) * .8f, large * .55f, At(seed, 88) - 1.5f, seed + 1);
         }
 
         void Stand(Vector2 at, float radius, float top, int seed)

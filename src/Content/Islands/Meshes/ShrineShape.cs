@@ -4,7 +4,7 @@ using static Content.Islands.Meshes.Tint;
 
 namespace Content.Islands.Meshes;
 
-/// <summary>Carved stones around a slab: they glow in teal, or in violet among thorns while the place is cursed.</summary>
+/// <summary>Carved stones around a slab: they glow in teal, or in ember among thorns while the place is cursed.</summary>
 static class ShrineShape
 {
     const float Turn = .35f;
@@ -12,8 +12,8 @@ static class ShrineShape
     public static Solid Build(bool cursed)
     {
         var solid = new Solid();
-        var stone = cursed ? Hex(0x6A5B69) : Hex(0x9E978A);
-        var glow = cursed ? Hex(0xB57BFF) : Hex(0x63F0D2);
+        var stone = cursed ? Hex(0x2C3042) : Hex(0x9E978A);
+        var glow = cursed ? Hex(0xFF5414) : Hex(0x63F0D2);
         solid.Box(0, 0, 3.6f, 3.6f, -.3f, .22f, stone * .92f, .3f);
         solid.Box(0, 0, 2.95f, 2.95f, .2f, .45f, stone, .12f);
         LightRing(solid, cursed, glow);
@@ -110,11 +110,11 @@ static class ShrineShape
                 var r = float.Lerp(2.7f, 1.25f, MathF.Sin(MathF.Min(1, t * 1.5f) * 1.57f)) + MathF.Max(0, t - .6f) * 3.4f;
                 points[k] = new(cos * r, MathF.Sin(t * 1.9f) * high, sin * r);
             }
-            solid.Tube(points, t => .19f * (1 - t) + .03f, 5, t => Mix(Hex(0x43275C), Hex(0xA868E6), t));
+            solid.Tube(points, t => .19f * (1 - t) + .03f, 5, t => Mix(Hex(0x14161E), Hex(0x262430), t));
             for (var k = 1; k < 9; k++)
             {
                 var away = Vector3.Normalize(new Vector3(points[k].X, .5f, points[k].Z) + new Vector3(At(i, k) - .5f, .3f, At(k, i) - .5f));
-                solid.Tube([points[k], points[k] + away * (.66f - k * .03f)], t => .085f * (1 - t) + .008f, 4, _ => Hex(0xC592F5));
+                solid.Tube([points[k], points[k] + away * (.66f - k * .03f)], t => .085f * (1 - t) + .008f, 4, _ => Hex(0xFF5414));
             }
         }
     }
