@@ -11,6 +11,6 @@ sealed class Appearing : Component
     {
         var group = SceneObject.GetOrAddComponent<CanvasGroup>();
         group.Alpha = 0;
-        group.Fade(1, Seconds);
+        group.Fade(1, Seconds).On(TweenClock.FrameUnscaled);
     }
 }
