@@ -15,11 +15,13 @@ public static class AuthoredTemplates
     {
         if (areInstalled) return;
         areInstalled = true;
+        InlineIcons.Install();
         Templates.Add(ConsentOverlay.Template);
         UnitTemplates.Add();
         ProjectileTemplates.Add();
         SphereTemplates.Add();
-        IslandTemplate.IsGrown = static (map, biome) => IslandLook.Of(map, biome).IsGrown;
-        IslandTemplate.Builder = static (map, biome) => new BattleIsland(map, biome, IslandLook.Of(map, biome)).Build();
+        IslandTemplate.IsGrown = static (map, biome) => LandGrowth.Mode != LandGrowthMode.Background || IslandLook.Of(map, biome).IsGrown;
+        IslandTemplate.Builder = static (map, biome) =>
+            new BattleIsland(map, biome, LandGrowth.Mode == LandGrowthMode.None ? null : IslandLook.Of(map, biome)).Build();
     }
 }

@@ -2,7 +2,7 @@ using Content.Battle;
 using Content.Screens;
 using Engine;
 using Game.Runtime.Core;
-using Game.Runtime.Features.InputFeature.Views;
+using Game.Runtime.Features.InputFeature;
 
 namespace Content;
 

@@ -1,5 +1,6 @@
 using System.Xml;
 using Content;
+using Content.Islands;
 using Desktop.Shell;
 using Engine;
 using Game.Runtime.Configs;
@@ -30,11 +31,8 @@ StartTimes.Mark("program");
 var isScripted = options.Pilot != null || options.TakesPictures;
 var hasFailed = false;
 Log.Written += (level, _) => hasFailed |= level == LogLevel.Error;
-if (options.Seed is { } seed)
-{
-    RandomSource.Shared.Seed(seed);
-    RandomSource.Shuffles.Seed(seed);
-}
+if (options.Seed is { } seed) RandomSource.SeedAll(seed);
+if (isScripted) LandGrowth.Mode = LandGrowthMode.Blocking;
 Exhibit[] exhibits = [];
 if (options.Gallery is { } wanted)
 {
@@ -51,10 +49,10 @@ if (options.Gallery is { } wanted)
 try
 {
     using var profile = exhibits.Length > 0 ? null : new Profile(options.Profile);
-    using var stage = new Stage(options.Size ?? (isScripted ? ((int)Screen.Width, (int)Screen.Height) : null));
-    if (profile == null) new GalleryPlayer(stage, options).Run(exhibits);
-    else new Player(stage, options, profile.Folder).Run();
-    if (options.Timings) stage.Costs.Print();
+    using var host = new WindowHost(options.Size ?? (isScripted ? ((int)Screen.Width, (int)Screen.Height) : null));
+    if (profile == null) new GalleryRunner(host, options).Run(exhibits);
+    else new GameRunner(host, options, profile.Folder).Run();
+    if (options.Timings) host.Costs.Print();
 }
 catch (Exception error) when (Explain(error) is { } explanation)
 {

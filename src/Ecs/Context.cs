@@ -94,6 +94,12 @@ public abstract class Context<TEntity> : Context where TEntity : Entity
     /// <summary>The group of all entities that the matcher accepts; equal matchers share one group.</summary>
     public IGroup<TEntity> GetGroup(Matcher<TEntity> matcher) => GroupOf(matcher);
 
+    /// <summary>The group of the entities that have all these components.</summary>
+    public IGroup<TEntity> AllOf(params Matcher<TEntity>[] components) => GroupOf(Matcher.AllOf(components));
+
+    /// <summary>The group of the entities that have at least one of these components.</summary>
+    public IGroup<TEntity> AnyOf(params Matcher<TEntity>[] components) => GroupOf(Matcher.AnyOf(components));
+
     /// <summary>Gathers the entities that the triggers report, from now on.</summary>
     public Collector<TEntity> CreateCollector(params ReadOnlySpan<Trigger<TEntity>> triggers)
     {

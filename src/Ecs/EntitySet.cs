@@ -11,6 +11,8 @@ sealed class EntitySet<TEntity> where TEntity : Entity
     int[] places = [];
     TEntity[] snapshot = [];
     bool isSnapshotCurrent = true;
+    MemberCopy<TEntity>? copy;
+    bool isCopyCurrent;
 
     public int count { get; private set; }
 
@@ -28,7 +30,7 @@ sealed class EntitySet<TEntity> where TEntity : Entity
         entries[end++] = entity;
         places[slot] = end;
         count++;
-        isSnapshotCurrent = false;
+        isSnapshotCurrent = isCopyCurrent = false;
         return true;
     }
 
@@ -42,7 +44,7 @@ sealed class EntitySet<TEntity> where TEntity : Entity
         count--;
         if (count == 0)
             end = 0;
-        isSnapshotCurrent = false;
+        isSnapshotCurrent = isCopyCurrent = false;
         return true;
     }
 
@@ -79,7 +81,7 @@ sealed class EntitySet<TEntity> where TEntity : Entity
         {
             // A flag that comes and goes often leaves the same entities behind: the old array then still serves.
             if (!IsSnapshotEqual())
-                snapshot = count == 1 ? Alone(First()) : ToArray();
+                snapshot = count == 1 ? Alone(First!) : ToArray();
             isSnapshotCurrent = true;
         }
         return snapshot;
@@ -88,12 +90,30 @@ sealed class EntitySet<TEntity> where TEntity : Entity
     // Most requests and events come alone, so every entity keeps the array that holds nothing else.
     static TEntity[] Alone(TEntity entity) => (TEntity[])(entity.alone ??= new TEntity[] { entity });
 
-    TEntity First()
+    public TEntity? First
     {
-        foreach (var entry in entries)
-            if (entry is not null)
-                return entry;
-        throw new InvalidOperationException("The set is empty.");
+        get
+        {
+            for (var i = 0; i < end; i++)
+                if (entries[i] is { } entity)
+                    return entity;
+            return null;
+        }
+    }
+
+    /// <summary>The entities as they stand, in a buffer that is reused once all its readers are done. Null when there are none.</summary>
+    public MemberCopy<TEntity>? Borrow()
+    {
+        if (count == 0)
+            return null;
+        if (!isCopyCurrent)
+        {
+            copy = (copy ?? new()).FindUnread();
+            CopyTo(copy.Resize(count));
+            isCopyCurrent = true;
+        }
+        copy!.readers++;
+        return copy;
     }
 
     TEntity[] ToArray()

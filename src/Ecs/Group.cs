@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Runtime.InteropServices;
 
 namespace Ecs;
@@ -6,14 +7,22 @@ namespace Ecs;
 /// All entities that a matcher accepts, in the order in which they began to match. Membership follows every
 /// change of a component at once.
 /// </summary>
-public interface IGroup<TEntity> where TEntity : Entity
+public interface IGroup<TEntity> : IEnumerable<TEntity> where TEntity : Entity
 {
     int count { get; }
 
+    bool IsEmpty { get; }
+
+    /// <summary>The entity that has been a member longest, or null.</summary>
+    TEntity? First { get; }
+
     /// <summary>
-    /// A snapshot that may be walked while the loop creates, changes and destroys entities. It is cached until
-    /// membership changes, and must not be written to.
+    /// Walks the members of this moment without allocating. The loop may create, change and destroy entities;
+    /// those destroyed before their turn are skipped.
     /// </summary>
+    new GroupEnumerator<TEntity> GetEnumerator();
+
+    /// <summary>A snapshot to keep or index; do not write to it. Allocates after each change of membership.</summary>
     TEntity[] GetEntities();
 
     /// <summary>Empties the list, fills it with the entities and returns it.</summary>
@@ -31,6 +40,16 @@ sealed class Group<TEntity>(Matcher<TEntity> matcher) : IGroup<TEntity> where TE
 
     public int count => members.count;
 
+    public bool IsEmpty => members.count == 0;
+
+    public TEntity? First => members.First;
+
+    public GroupEnumerator<TEntity> GetEnumerator() => new(members.Borrow());
+
+    IEnumerator<TEntity> IEnumerable<TEntity>.GetEnumerator() => GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
     public TEntity[] GetEntities() => members.Snapshot();
 
     public List<TEntity> GetEntities(List<TEntity> buffer)
@@ -43,7 +62,7 @@ sealed class Group<TEntity>(Matcher<TEntity> matcher) : IGroup<TEntity> where TE
     public TEntity? GetSingleEntity() => members.count switch
     {
         0 => null,
-        1 => members.Snapshot()[0],
+        1 => members.First,
         _ => throw new EcsException($"{matcher} has {members.count} entities where one at most is expected, the first two being {members.Snapshot()[0]} and {members.Snapshot()[1]}."),
     };
 

@@ -1,49 +1,35 @@
 using System.Globalization;
-using Content;
 using Engine;
-using Game.Runtime.Configs;
-using Game.Runtime.Core;
-using Game.Runtime.Data;
+using Game.Runtime.Features.MetaFeatures;
 using Game.Tests.Features;
-using GameMonetization.Runtime;
 
 namespace Game.Tests;
 
 /// <summary>The whole program from its first frame on, without a window.</summary>
 public sealed class StartTests : IDisposable
 {
-    const float FrameTime = 0.0625f;
+    static readonly DateTime Now = new(2030, 3, 4, 12, 0, 0);
 
-    readonly PreferenceStore profile = StorageData.Preferences = new(null);
-    readonly string log = Path.GetTempFileName();
+    readonly PreferenceStore profile = new(null);
     readonly List<string> seen = [];
-    LocalServices? services;
-    Loop loop = null!;
+    HeadlessGame game = null!;
 
-    public void Dispose()
-    {
-        loop.End();
-        services?.Dispose();
-        MonetizationProvider.Install(null);
-        Contexts.sharedInstance = new();
-        Scene.Current = new();
-        File.Delete(log);
-    }
+    public void Dispose() => game.Dispose();
 
     [Fact]
     public void A_new_player_is_asked_for_consent_and_led_into_the_first_battle()
     {
         Start();
-        Run(5);
+        game.Run(5);
         Assert.Equal(["Initialize+Start", "Initialize"], seen);
 
-        Scene.Current.Find<ConsentOverlayWindow>()!.AcceptButton.OnPointerClick(new());
-        Run(2);
+        game.Tap("Consent/Accept");
+        game.Run(2);
         Assert.Equal(
             ["Initialize+End Bootstrap+Start", "Bootstrap", "Bootstrap+End Loading+PreStart", "Loading", "Loading+Start"],
             seen.Skip(2).Take(5));
         Assert.Equal("1.0.0", profile.GetString("App.InstallVersion"));
-        var stage = Contexts.sharedInstance.meta.GetGroup(MetaMatcher.AllOf(MetaMatcher.IslandStage, MetaMatcher.IslandCurrentState)).GetSingleEntity()!;
+        var stage = game.Contexts.meta.GetGroup(MetaMatcher.AllOf(MetaMatcher.IslandStage, MetaMatcher.IslandCurrentState)).GetSingleEntity()!;
         Assert.Equal(100000, stage.islandStageMetaId.value);
     }
 
@@ -58,16 +44,16 @@ public sealed class StartTests : IDisposable
             ["Task.Completed.daily-open"] = 1,
         }) profile.SetInt(key, value);
         profile.SetString("App.InstallVersion", "1.0.0");
-        profile.SetString("Energy.RechargeStartTime", DateTime.Now.AddMinutes(-47).ToString("M/d/yyyy h:mm:ss tt", CultureInfo.InvariantCulture));
+        profile.SetString("Energy.RechargeStartTime", Now.AddMinutes(-47).ToString("M/d/yyyy h:mm:ss tt", CultureInfo.InvariantCulture));
         profile.SetString("IslandStage.0.0.0", """{"provinceId":0,"islandId":0,"stageId":0,"state":1,"wave":[3,0,0,0],"stars":[2,0,0,0]}""");
         profile.SetString("IslandStage.0.0.1", """{"provinceId":0,"islandId":0,"stageId":1,"state":0,"wave":[0,0,0,0],"stars":[0,0,0,0]}""");
         Start();
-        Run(2);
+        game.Run(2);
         Assert.Equal(
             ["Initialize+Start", "Initialize", "Initialize+End Bootstrap+Start", "Bootstrap", "Bootstrap+End Main+Start", "Main"],
             seen);
 
-        var meta = Contexts.sharedInstance.meta;
+        var meta = game.Contexts.meta;
         Assert.Equal([1234, 56], meta.GetGroup(MetaMatcher.Wallet).GetEntities().Select(wallet => wallet.walletAmount.value));
         Assert.Equal(5, meta.GetGroup(MetaMatcher.BattleEnergy).GetSingleEntity()!.battleEnergyCurrent.value);
         Assert.Contains(4, meta.GetGroup(MetaMatcher.ConsumableBooster).GetEntities().Select(booster => booster.consumableQuantity.value));
@@ -79,30 +65,40 @@ public sealed class StartTests : IDisposable
     public void A_view_that_fails_is_named_in_the_log_and_the_next_frame_is_normal()
     {
         Start();
-        loop.ThrowErrors = false;
-        var errors = new List<string>();
-        Log.Written += Hear;
-        try
-        {
-            var unit = Contexts.sharedInstance.game.CreateEntity();
-            var bar = new BrokenBar();
-            unit.AddUnitHealthListener(bar);
-            unit.AddUnitHealth(-1);
-            loop.RunFrame(FrameTime);
-            unit.ReplaceUnitHealth(5);
-            loop.RunFrame(FrameTime);
-            Assert.StartsWith("UnitHealthEventSystem failed", Assert.Single(errors));
-            Assert.Equal(5, bar.Shown);
-        }
-        finally
-        {
-            Log.Written -= Hear;
-        }
+        game.Loop.ThrowErrors = false;
+        game.ExpectError("UnitHealthEventSystem failed");
+        var unit = game.Contexts.game.CreateEntity();
+        var bar = new BrokenBar();
+        unit.AddUnitHealthListener(bar);
+        unit.AddUnitHealth(-1);
+        game.Frames();
+        unit.ReplaceUnitHealth(5);
+        game.Frames();
+        Assert.Equal(5, bar.Shown);
+    }
 
-        void Hear(LogLevel level, string text)
-        {
-            if (level == LogLevel.Error) errors.Add(text);
-        }
+    [Theory]
+    [InlineData("request", "Nobody serves the request RequestSelfIslandSaveData")]
+    [InlineData("event", "Nobody clears the event WalletAmountChangedEvent")]
+    [InlineData("error", "the sea is on fire")]
+    public void The_headless_game_fails_on_what_must_never_happen(string fault, string complaint)
+    {
+        game = HeadlessGame.AtMainScreen();
+        var stray = game.Contexts.meta.CreateEntity();
+        stray.isRequestSelfIslandSaveData = fault == "request";
+        stray.isWalletAmountChangedEvent = fault == "event";
+        if (fault == "error") Log.Error("the sea is on fire");
+
+        Assert.Contains(complaint, Assert.Throws<PlaytestException>(() => game.Run(1)).Message);
+    }
+
+    [Fact]
+    public void A_script_can_write_a_profile_and_restart_on_it()
+    {
+        game = new HeadlessGame().Play("won 2\nset Wallet.id_currency-coins 77\nrestart").UntilMainScreen();
+
+        Assert.Equal(100002, game.Contexts.meta.AllOf(MetaMatcher.IslandStage, MetaMatcher.IslandHeadState).First!.islandStageMetaId.value);
+        Assert.InRange(game.Contexts.meta.Wallets.First!.walletAmount.value, 77, 177);
     }
 
     sealed class BrokenBar : IUnitHealthListener
@@ -113,36 +109,15 @@ public sealed class StartTests : IDisposable
             Shown = value < 0 ? throw new InvalidOperationException("no room for a bar") : value;
     }
 
+    /// <summary>Notes what changes from frame to frame; an event that stood for two frames would be there twice.</summary>
     void Start()
     {
-        AuthoredTemplates.Install();
-        RootConfig.Instance = null!;
-        Scene.Current = new();
-        Contexts.sharedInstance = new();
-        services = new(new() { StartSeconds = 0 }, profile, Assets.Current.Load<LocalStoreOffers>("platform-store"), log, new NoPages());
-        MonetizationProvider.Install(services);
-        loop = new(Scene.Current) { ThrowErrors = true };
-        loop.Outside += seconds =>
+        game = new(profile, now: Now) { FrameTime = 0.0625f };
+        game.ServiceSettings.StartSeconds = 0;
+        game.FrameEnded += () =>
         {
-            Assets.Current.Update();
-            services.Update(seconds);
-        };
-        loop.Begin(StartScene.Build(Scene.Current, TitleScreen.Show()));
-    }
-
-    /// <summary>Notes what changes from frame to frame; an event that stood for two frames would be there twice.</summary>
-    void Run(float seconds)
-    {
-        for (var left = seconds; left > 0; left -= FrameTime)
-        {
-            loop.RunFrame(FrameTime);
-            var states = string.Join(" ", Contexts.sharedInstance.appState.Describe());
+            var states = string.Join(" ", game.Contexts.appState.Describe());
             if (seen.Count == 0 || states.Contains('+') || seen[^1] != states) seen.Add(states);
-        }
-    }
-
-    sealed class NoPages : IWebPages
-    {
-        public void Open(string address) { }
+        };
     }
 }

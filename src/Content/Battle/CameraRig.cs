@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Sound;
 using Game.Runtime.Features.CameraFeature;
-using Game.Runtime.Features.CameraFeature.Views;
 
 namespace Content.Battle;
 

@@ -4,7 +4,7 @@ using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
 using Game.Runtime.Features.CameraFeature;
-using Game.Runtime.Features.GameFeatures.IslandFeature.Views;
+using Game.Runtime.Features.GameFeatures.IslandFeature;
 using Game.Runtime.IslandPackage;
 
 namespace Content.Exhibits;

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Content.Effects;
 using Engine;
-using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature.Views;
-using Game.Runtime.Features.GameFeatures.ManaFeature.Views;
-using Game.Runtime.Features.GameFeatures.UnitSpawnFeature.Views;
+using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
+using Game.Runtime.Features.GameFeatures.ManaFeature;
+using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 
 namespace Content.Exhibits;
 

@@ -1,6 +1,5 @@
 using Engine;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
-using Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Views;
 
 namespace Content.Screens;
 

@@ -1,5 +1,5 @@
 using Engine;
-using Game.Runtime.Features.UIFeatures.LoadingAppMenuFeature.Views;
+using Game.Runtime.Features.UIFeatures.LoadingAppMenuFeature;
 
 namespace Content.Screens;
 

@@ -1,5 +1,5 @@
 using Engine;
-using Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature.Views;
+using Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
 
 namespace Content.Screens;
 

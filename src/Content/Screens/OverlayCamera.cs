@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine;
-using Game.Runtime.Features.CameraFeature.Views;
+using Game.Runtime.Features.CameraFeature;
 
 namespace Content.Screens;
 

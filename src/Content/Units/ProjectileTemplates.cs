@@ -1,5 +1,5 @@
 using Engine;
-using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature.Views;
+using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
 
 namespace Content.Units;
 

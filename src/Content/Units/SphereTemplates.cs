@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Runtime.Core;
-using Game.Runtime.Features.GameFeatures.ManaFeature.Views;
+using Game.Runtime.Features.GameFeatures.ManaFeature;
 
 namespace Content.Units;
 

@@ -1,6 +1,6 @@
 using Engine;
 using Game.Runtime.Core;
-using Game.Runtime.Features.GameFeatures.UnitSpawnFeature.Views;
+using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 
 namespace Content.Units;
 

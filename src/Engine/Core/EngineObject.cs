@@ -14,7 +14,7 @@ public abstract class EngineObject
     public bool IsDestroyed { get; private protected set; }
 
     /// <summary>From 0 up to 1, different for neighbours in age: for what must not look alike in a crowd.</summary>
-    internal float Whim => (float)(InstanceId * .6180339887 % 1);
+    internal float Variation => (float)(InstanceId * .6180339887 % 1);
 
     public override int GetHashCode() => InstanceId;
 

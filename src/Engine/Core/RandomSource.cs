@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A source of chance. The game draws from two that nobody seeds; tests seed them.</summary>
+/// <summary>Random numbers. A player's game is not seeded; tests and scripts are.</summary>
 public sealed class RandomSource
 {
     Random random;
@@ -14,6 +14,16 @@ public sealed class RandomSource
 
     /// <summary>Apart from the first, so that shuffling does not shift its draws.</summary>
     public static RandomSource Shuffles { get; } = new();
+
+    /// <summary>For what is only seen or heard, so that no battle depends on it.</summary>
+    public static RandomSource Looks { get; } = new();
+
+    public static void SeedAll(int seed)
+    {
+        Shared.Seed(seed);
+        Shuffles.Seed(seed);
+        Looks.Seed(seed);
+    }
 
     public void Seed(int seed) => random = new(seed);
 

@@ -6,6 +6,11 @@ public sealed class CoveredInput(IFrameInput game, IFrameInput cover) : IFrameIn
 {
     bool wasCovered;
 
+    /// <summary>Brings one device to the current scene and to the cover.</summary>
+    public static CoveredInput Create(PointerState device) => new(TouchesOf(Scene.Current, device), TouchesOf(Scene.Cover, device));
+
+    static MouseTouches TouchesOf(Scene scene, PointerState device) => new(device, scene.Create("Pointer").AddComponent<PointerEvents>());
+
     public void Read(bool covered)
     {
         // A finger that is down while this changes belongs to nobody afterwards.

@@ -15,7 +15,7 @@ public abstract class MovementAgent : Component, IStep
     const float StandardGravity = 9.81f;
 
     // Climbers that come together do not climb inside each other.
-    readonly float side;
+    float? climbingSide;
     Vector3? destination;
     Vector3 end;
     Vector3 heading;
@@ -26,8 +26,6 @@ public abstract class MovementAgent : Component, IStep
     (Vector3 From, Vector3 To, int Version, float Distance) measured;
     float speed;
     float falling;
-
-    protected MovementAgent() => side = Whim * 2 - 1;
 
     /// <summary>The switch for all of its movement.</summary>
     public bool CanMove { get; set; } = true;
@@ -51,6 +49,8 @@ public abstract class MovementAgent : Component, IStep
 
     /// <summary>Brings the object back when it is pushed off the land; else it falls there, if there is gravity.</summary>
     public bool KeepInside { get; set; }
+
+    float ClimbingSide => climbingSide ??= NavigationGraph.Current?.NextClimbingSide() ?? 0;
 
     /// <summary>
     /// Where to go. It may be set again in every frame; a place that cannot be walked on means the nearest one that can.
@@ -156,7 +156,7 @@ public abstract class MovementAgent : Component, IStep
 
     Vector3 OnLadder(in NavigationGraph.Link link, Vector3 position)
     {
-        Vector3 way = link.Head - link.Foot, foot = link.Foot + link.Side * side;
+        Vector3 way = link.Head - link.Foot, foot = link.Foot + link.Side * ClimbingSide;
         return foot + way * Maths.Clamp01(Vector3.Dot(position - foot, way) / way.LengthSquared());
     }
 
@@ -177,13 +177,13 @@ public abstract class MovementAgent : Component, IStep
                 ref readonly var link = ref graph.Links[ladder];
                 var up = CostFrom(graph, link.Upper, link.Head, position) < CostFrom(graph, link.Lower, link.Foot, position);
                 (next, nextCell) = up ? (link.Head, link.Upper) : (link.Foot, link.Lower);
-                next += link.Side * side;
+                next += link.Side * ClimbingSide;
             }
             else
             {
                 if (!graph.Reaches(cell, target)) break;
                 next = graph.Steer(position, cell, target, end, Radius, out nextLadder);
-                if (nextLadder != None) next += graph.Links[nextLadder].Side * side;
+                if (nextLadder != None) next += graph.Links[nextLadder].Side * ClimbingSide;
             }
 
             var way = next - position;

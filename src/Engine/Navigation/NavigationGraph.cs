@@ -52,6 +52,11 @@ public sealed class NavigationGraph : Component
     /// <summary>The graph that agents walk on: the one that became live last.</summary>
     public static NavigationGraph? Current { get; private set; }
 
+    int climbers;
+
+    /// <summary>From -1 to 1 across a ladder, far from the last few. Counted by the graph, so that a battle repeats exactly.</summary>
+    internal float NextClimbingSide() => (float)(++climbers * .6180339887 % 1) * 2 - 1;
+
     /// <summary>Grows with every scan; whatever was derived from an older graph is worth nothing.</summary>
     public int Version { get; private set; }
 

@@ -28,7 +28,7 @@ public sealed class SkeletonAnimation : Renderer, IStep
         bones = new Matrix3x2[data.Bones.Count];
         opacities = new float[data.Bones.Count];
         hidden = new bool[data.Slots.Count];
-        Lead = Whim * 7;
+        Lead = Variation * 7;
     }
 
     public SkeletonAnimation(string figure) : this(Skeletons.Get(figure)) { }

@@ -1,8 +1,6 @@
 using Game.Runtime.Features.CameraFeature;
 using Game.Runtime.Features.FeedbackFeature;
-using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.InputFeature;
-using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.MonetizationFeature;
 using Game.Runtime.Features.PlayerControlFeature;
 using Game.Runtime.Features.UIFeatures;

@@ -53,7 +53,7 @@ public static partial class StorageData
     {
         get
         {
-            var now = DateTime.Now;
+            var now = WallClock.Now;
             return new(now.Year, now.Month, now.Day, now.Hour, now.Minute, now.Second);
         }
     }
@@ -95,7 +95,7 @@ public static partial class StorageData
 
     public static class OfferRefreshable
     {
-        public static DateTime GetTime(int offer) => GetDate($"StoreMenu.OfferRefreshable.{offer}") ?? DateTime.Now;
+        public static DateTime GetTime(int offer) => GetDate($"StoreMenu.OfferRefreshable.{offer}") ?? WallClock.Now;
 
         public static void SetTime(int offer, DateTime time) => SetDate($"StoreMenu.OfferRefreshable.{offer}", time);
 
@@ -114,7 +114,7 @@ public static partial class StorageData
         public static DateTime GetTime(int offer, int days)
         {
             if (GetDate($"StoreMenu.OfferLimited.{offer}") is { } known) return known;
-            var end = DateTime.Now.Date.AddDays(days).AddHours(3);
+            var end = WallClock.Now.Date.AddDays(days).AddHours(3);
             SetTime(offer, end);
             return end;
         }

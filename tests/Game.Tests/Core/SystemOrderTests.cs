@@ -104,7 +104,7 @@ public class SystemOrderTests
 
     static readonly Lazy<Ecs.Systems[]> Lists = new(static () =>
     {
-        Scene.Current = new();
+        StaticState.Reset();
         return [.. Nested(new GameCoreSystems(new()))];
     });
 

@@ -9,9 +9,8 @@ public sealed class TimeTests : IDisposable
 
     public TimeTests()
     {
-        Clock.Reset();
+        StaticState.Reset();
         Clock.Advance(0.1f);
-        Time.ResetAll();
         Time.OnTimeScaleVFXChanged += heard.Add;
     }
 

@@ -62,7 +62,7 @@ public class StorageDataTests
     {
         store.SetString("Energy.RechargeStartTime", text);
         store.SetString("TaskList.DateOfExpire.1", text);
-        var expected = readable ? new DateTime(2026, 12, 20, 5, 9, 34) : DateTime.Now;
+        var expected = readable ? new DateTime(2026, 12, 20, 5, 9, 34) : WallClock.Now;
         Assert.True((StorageData.Energy.Load().RechargeStartTime - expected).Duration() < TimeSpan.FromSeconds(5));
         Assert.True((StorageData.TaskListData.Load(1).DateOfExpire - expected).Duration() < TimeSpan.FromSeconds(5));
     }
@@ -79,7 +79,7 @@ public class StorageDataTests
     public void A_limited_offer_ends_at_three_in_the_morning()
     {
         var end = StorageData.OfferLimited.GetTime(4, 2);
-        Assert.Equal(DateTime.Now.Date.AddDays(2).AddHours(3), end);
+        Assert.Equal(WallClock.Now.Date.AddDays(2).AddHours(3), end);
         Assert.Equal(end, StorageData.OfferLimited.GetTime(4, 9));
     }
 

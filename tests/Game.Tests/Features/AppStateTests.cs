@@ -12,9 +12,7 @@ public class AppStateTests
 
     public AppStateTests()
     {
-        Time.ResetAll();
-        Clock.Reset();
-        StorageData.Preferences = new(null);
+        StaticState.Reset();
         StorageData.Install();
         systems = new(contexts);
     }

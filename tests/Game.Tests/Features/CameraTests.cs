@@ -4,7 +4,6 @@ using Engine.Sound;
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
 using Game.Runtime.Features.CameraFeature;
-using Game.Runtime.Features.CameraFeature.Views;
 
 namespace Game.Tests.Features;
 
@@ -17,11 +16,8 @@ public class CameraTests
 
     public CameraTests()
     {
-        Scene.Current = new();
-        Clock.Reset();
+        StaticState.Reset();
         Touches.Set([]);
-        Time.ResetAll();
-        Tweens.Clear();
         RootConfig.Instance = new()
         {
             timeControlConfig = new()

@@ -18,9 +18,8 @@ public class CampaignTests
 
     public CampaignTests()
     {
-        AuthoredTemplates.Install();
+        StaticState.Reset();
         RootConfig.Instance = Authored.Value;
-        StorageData.Preferences = new(null);
         Start();
     }
 

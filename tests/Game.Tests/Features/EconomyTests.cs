@@ -15,13 +15,14 @@ public class EconomyTests
     const string Energy = "id_currency-energy";
     const string Frost = "id_consumables-booster_item1";
 
-    readonly PreferenceStore store = StorageData.Preferences = new(null);
+    readonly PreferenceStore store;
     readonly Contexts contexts = new();
     readonly Ecs.Systems systems = new();
 
     public EconomyTests()
     {
-        Clock.Reset();
+        StaticState.Reset();
+        store = StorageData.Preferences;
         RootConfig.Instance = new()
         {
             battleEnergyConfig = new() { id = Energy, limit = 5, recoveryTime = 10 },
@@ -91,7 +92,7 @@ public class EconomyTests
     public void Energy_comes_back_while_the_game_is_closed(int saved, int secondsAgo, int quantity, float counter)
     {
         StorageData.Energy.SaveQuantity(saved);
-        StorageData.Energy.SaveRechargeStartTime(DateTime.Now.AddSeconds(-secondsAgo));
+        StorageData.Energy.SaveRechargeStartTime(WallClock.Now.AddSeconds(-secondsAgo));
         Start();
         Assert.Equal(quantity, Battery.battleEnergyCurrent.value);
         Assert.InRange(Battery.battleEnergyRechargeCounter.value, counter - 1, counter + 1.2f);
@@ -110,7 +111,7 @@ public class EconomyTests
     public void No_period_is_credited_twice()
     {
         StorageData.Energy.SaveQuantity(1);
-        StorageData.Energy.SaveRechargeStartTime(DateTime.Now.AddSeconds(-25));
+        StorageData.Energy.SaveRechargeStartTime(WallClock.Now.AddSeconds(-25));
         Start();
         Spend(Energy, 1);
         Frame();
@@ -125,10 +126,10 @@ public class EconomyTests
     public void A_clock_that_was_ahead_does_not_stop_the_recharge()
     {
         StorageData.Energy.SaveQuantity(1);
-        StorageData.Energy.SaveRechargeStartTime(DateTime.Now.AddYears(1));
+        StorageData.Energy.SaveRechargeStartTime(WallClock.Now.AddYears(1));
         Start();
         Assert.Equal(1, Battery.battleEnergyCurrent.value);
-        Assert.InRange(StorageData.Energy.Load().RechargeStartTime, DateTime.Now.AddSeconds(-2), DateTime.Now.AddSeconds(10));
+        Assert.InRange(StorageData.Energy.Load().RechargeStartTime, WallClock.Now.AddSeconds(-2), WallClock.Now.AddSeconds(10));
     }
 
     [Fact]

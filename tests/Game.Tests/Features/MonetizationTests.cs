@@ -265,9 +265,8 @@ public sealed class MonetizationTests : IDisposable
     void Start(bool hasServices = true)
     {
         services?.Dispose();
-        Clock.Reset();
-        Time.ResetAll();
-        Scene.Current = new();
+        StaticState.Reset();
+        StorageData.Preferences = preferences;
         StorageData.Install();
         services = new(settings, preferences, Assets.Current.Load<LocalStoreOffers>("platform-store"), log, pages);
         MonetizationProvider.Install(hasServices ? services : null);

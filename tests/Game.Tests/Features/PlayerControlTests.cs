@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Features.InputFeature;
-using Game.Runtime.Features.InputFeature.Views;
 using Game.Runtime.Features.PlayerControlFeature;
 
 namespace Game.Tests.Features;
@@ -18,8 +17,7 @@ public class PlayerControlTests
 
     public PlayerControlTests()
     {
-        Scene.Current = new();
-        Clock.Reset();
+        StaticState.Reset();
         Touches.Set([]);
         RootConfig.Instance = new() { gameSettings = new() { PlayerCommandLayer = new(Layers.All) } };
         systems.Add(new InputSystems(contexts)).Add(new PlayerControlSystems(contexts));

@@ -3,19 +3,19 @@ using Game.Runtime.Configs;
 using Game.Runtime.Data;
 using Game.Runtime.Features.MetaFeatures.RewardFeature;
 using Game.Runtime.Features.MetaFeatures.TaskFeature;
-using Game.Runtime.Features.MetaFeatures.TaskFeature.Systems;
 
 namespace Game.Tests.Features;
 
 public class TaskTests
 {
-    readonly PreferenceStore store = StorageData.Preferences = new(null);
+    readonly PreferenceStore store;
     Contexts contexts = new();
     TaskSystems systems;
 
     public TaskTests()
     {
-        Clock.Reset();
+        StaticState.Reset();
+        store = StorageData.Preferences;
         var coins = new RewardCurrencyConfig { id = "id_currency-coins" };
         TaskConfig Task(string id, TaskType type, string gameEvent, int count, params string[] parameters) => new()
         {
@@ -47,7 +47,7 @@ public class TaskTests
         Start();
         var drawn = Active();
         Assert.Equal((3, 1, 1), (drawn.Count(id => id.StartsWith("daily")), drawn.Count(id => id == "weekly"), drawn.Count(id => id == "golems")));
-        Assert.Equal(DateTime.Today.AddDays(1), StorageData.TaskListData.Load(0).DateOfExpire);
+        Assert.Equal(WallClock.Today.AddDays(1), StorageData.TaskListData.Load(0).DateOfExpire);
         Assert.Equal(DayOfWeek.Monday, StorageData.TaskListData.Load(1).DateOfExpire.DayOfWeek);
 
         Win();
@@ -78,10 +78,10 @@ public class TaskTests
     {
         Start();
         var first = Active().Where(id => id.StartsWith("daily")).ToHashSet();
-        StorageData.TaskListData.SaveDateOfExpire(0, DateTime.Today.AddYears(1));
+        StorageData.TaskListData.SaveDateOfExpire(0, WallClock.Today.AddYears(1));
         Restart();
         Assert.False(first.Overlaps(Active()));
-        Assert.Equal(DateTime.Today.AddDays(1), StorageData.TaskListData.Load(0).DateOfExpire);
+        Assert.Equal(WallClock.Today.AddDays(1), StorageData.TaskListData.Load(0).DateOfExpire);
     }
 
     [Fact]

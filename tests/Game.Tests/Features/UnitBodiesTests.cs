@@ -1,8 +1,8 @@
 using System.Numerics;
 using Content;
 using Engine;
-using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature.Views;
-using Game.Runtime.Features.GameFeatures.ManaFeature.Views;
+using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
+using Game.Runtime.Features.GameFeatures.ManaFeature;
 
 namespace Game.Tests.Features;
 
@@ -14,10 +14,7 @@ public class UnitBodiesTests
 
     public UnitBodiesTests()
     {
-        AuthoredTemplates.Install();
-        Scene.Current = new();
-        Clock.Reset();
-        Tweens.Clear();
+        StaticState.Reset();
         events = new(contexts);
     }
 

@@ -20,8 +20,7 @@ public class UnitsDataTests
 
     public UnitsDataTests()
     {
-        AuthoredTemplates.Install();
-        StorageData.Preferences = new(null);
+        StaticState.Reset();
         StorageData.Install();
         units = new Assets(ContentFolder.PathOf("config")).Load<UnitsBundleConfig>("units/all");
         RootConfig.Instance = new() { unitsBundleConfig = units };

@@ -1,8 +1,7 @@
 using Engine;
 using Game.Runtime.Features.UIFeatures;
-using Game.Runtime.Features.UIFeatures.ButtonsFeature.Views;
+using Game.Runtime.Features.UIFeatures.ButtonsFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
-using Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Views;
 
 namespace Game.Tests.Features;
 
@@ -13,8 +12,7 @@ public class UserInterfaceTests
 
     public UserInterfaceTests()
     {
-        Clock.Reset();
-        Scene.Current = new();
+        StaticState.Reset();
         systems = new(contexts);
     }
 

@@ -33,7 +33,7 @@ public sealed class AnalyticsLog : IDisposable
             using (var json = new Utf8JsonWriter(filling, Json.Options))
             {
                 json.WriteStartObject();
-                json.WriteString("time", DateTime.Now);
+                json.WriteString("time", WallClock.Now);
                 json.WriteString("service", service);
                 json.WriteString("name", name);
                 if (values != null)

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Advertisements of an invented network, shown on a panel of the program's own window.</summary>
-sealed class LocalAdvertisements(LocalServiceSettings settings, Errands errands) : IAdvertisementPlatform
+sealed class LocalAdvertisements(LocalServiceSettings settings, DelayedCalls delayed) : IAdvertisementPlatform
 {
     const string Network = "Harbour Board";
 
@@ -14,7 +14,7 @@ sealed class LocalAdvertisements(LocalServiceSettings settings, Errands errands)
     ];
 
     readonly LocalServiceSettings settings = settings;
-    readonly Errands errands = errands;
+    readonly DelayedCalls delayed = delayed;
     readonly Dictionary<string, int> shows = [];
     Advertisement? shown;
     int next;
@@ -31,7 +31,7 @@ sealed class LocalAdvertisements(LocalServiceSettings settings, Errands errands)
 
     public void LaunchTestSuite() => Log.Info($"{Name}: test suite");
 
-    public void Initialize(string applicationKey, Action succeeded, Action<string> failed) => errands.After(settings.StartSeconds, () =>
+    public void Initialize(string applicationKey, Action succeeded, Action<string> failed) => delayed.After(settings.StartSeconds, () =>
     {
         if (settings.Fails(ServiceFaults.AdvertisementStart)) failed("No network answers");
         else succeeded();
@@ -84,7 +84,7 @@ sealed class LocalAdvertisements(LocalServiceSettings settings, Errands errands)
         {
             if (isLoading) return;
             isLoading = true;
-            owner.errands.After(owner.settings.LoadSeconds, () =>
+            owner.delayed.After(owner.settings.LoadSeconds, () =>
             {
                 isLoading = false;
                 if (owner.settings.Fails(ServiceFaults.AdvertisementLoad))
@@ -99,7 +99,7 @@ sealed class LocalAdvertisements(LocalServiceSettings settings, Errands errands)
 
         public void Show(string asked)
         {
-            owner.errands.Soon(() =>
+            owner.delayed.Soon(() =>
             {
                 placement = asked;
                 var reason = !IsReady ? "Nothing is loaded"
@@ -115,7 +115,7 @@ sealed class LocalAdvertisements(LocalServiceSettings settings, Errands errands)
                 }
                 IsReady = false;
                 owner.Open(this, asked, isRewarded ? owner.settings.RewardedSeconds : owner.settings.InterstitialSeconds,
-                    () => owner.errands.Soon(() => Clicked?.Invoke(Info(null))));
+                    () => owner.delayed.Soon(() => Clicked?.Invoke(Info(null))));
                 InfoChanged?.Invoke(Info(null));
                 Displayed?.Invoke(Info(null));
             });

@@ -1,10 +1,10 @@
 namespace Engine;
 
-sealed class LocalProductAnalytics(LocalServiceSettings settings, Errands errands, AnalyticsLog? log) : IProductAnalytics
+sealed class LocalProductAnalytics(LocalServiceSettings settings, DelayedCalls delayed, AnalyticsLog? log) : IProductAnalytics
 {
     const string Service = "product-analytics";
 
-    public void Activate(ProductAnalyticsSettings given, Action activated) => errands.After(settings.StartSeconds, activated);
+    public void Activate(ProductAnalyticsSettings given, Action activated) => delayed.After(settings.StartSeconds, activated);
 
     public void ReportEvent(string name) => log?.Add(Service, name, null);
 

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class LocalServices : IOutsideServices, IDisposable
 {
-    readonly Errands errands = new();
+    readonly DelayedCalls delayed = new();
     readonly LocalAdvertisements advertisements;
     readonly LocalStore store;
     readonly AnalyticsLog? log;
@@ -15,10 +15,10 @@ public sealed class LocalServices : IOutsideServices, IDisposable
     public LocalServices(LocalServiceSettings settings, PreferenceStore preferences, LocalStoreOffers offers, string? analyticsLog = null, IWebPages? webPages = null)
     {
         log = analyticsLog == null ? null : new(analyticsLog);
-        advertisements = new(settings, errands);
-        store = new(settings, errands, preferences, offers);
-        App = new LocalAppServices(settings, errands);
-        ProductAnalytics = new LocalProductAnalytics(settings, errands, log);
+        advertisements = new(settings, delayed);
+        store = new(settings, delayed, preferences, offers);
+        App = new LocalAppServices(settings, delayed);
+        ProductAnalytics = new LocalProductAnalytics(settings, delayed, log);
         Attribution = new LocalAttribution(log);
         WebPages = webPages ?? new LoggedPages();
     }
@@ -43,7 +43,7 @@ public sealed class LocalServices : IOutsideServices, IDisposable
     public void Update(float unscaledDelta)
     {
         advertisements.Update(unscaledDelta);
-        errands.Update(unscaledDelta);
+        delayed.Update(unscaledDelta);
     }
 
     public void Dispose() => log?.Dispose();

@@ -23,7 +23,7 @@ public sealed class LocalStoreOffer
 /// A store that takes no money. It remembers what was paid and not yet taken over, and delivers that at the next start, so a
 /// program that ends during a purchase loses nothing.
 /// </summary>
-sealed class LocalStore(LocalServiceSettings settings, Errands errands, PreferenceStore memory, LocalStoreOffers offers) : IPlatformStore
+sealed class LocalStore(LocalServiceSettings settings, DelayedCalls delayed, PreferenceStore memory, LocalStoreOffers offers) : IPlatformStore
 {
     const string PaidKey = "platform-store.paid";
     const string OwnedKey = "platform-store.owned";
@@ -40,7 +40,7 @@ sealed class LocalStore(LocalServiceSettings settings, Errands errands, Preferen
 
     public PurchasePanelModel? Panel { get; private set; }
 
-    public void Initialize(IReadOnlyList<ProductDefinition> catalogue, IPlatformStoreListener told) => errands.After(settings.StartSeconds, () =>
+    public void Initialize(IReadOnlyList<ProductDefinition> catalogue, IPlatformStoreListener told) => delayed.After(settings.StartSeconds, () =>
     {
         if (settings.Fails(ServiceFaults.StoreStart))
         {
@@ -50,13 +50,13 @@ sealed class LocalStore(LocalServiceSettings settings, Errands errands, Preferen
         listener = told;
         foreach (var (id, kind) in catalogue) products.Add(Offer(id, kind));
         told.OnInitialized();
-        foreach (var payment in paid) errands.Soon(() => Deliver(payment));
+        foreach (var payment in paid) delayed.Soon(() => Deliver(payment));
     });
 
     public void Purchase(string productId)
     {
         asked.Enqueue(productId);
-        if (asked.Count == 1) errands.Soon(AskNext);
+        if (asked.Count == 1) delayed.Soon(AskNext);
     }
 
     public void Complete(string transactionId)
@@ -71,7 +71,7 @@ sealed class LocalStore(LocalServiceSettings settings, Errands errands, Preferen
         memory.SetString(OwnedKey, Json.Write(owned));
     }
 
-    public void Restore(Action<bool, string> answered) => errands.After(settings.PaymentSeconds, () =>
+    public void Restore(Action<bool, string> answered) => delayed.After(settings.PaymentSeconds, () =>
     {
         if (settings.Fails(ServiceFaults.Restore))
         {
@@ -89,7 +89,7 @@ sealed class LocalStore(LocalServiceSettings settings, Errands errands, Preferen
         var product = Find(id) ?? new Product(id, ProductKind.Consumable, id, "", 0, offers.currency, IsAvailable: false);
         if (!product.IsAvailable) Refuse(product, PurchaseFailure.ProductUnavailable, null);
         else if (owned.Contains(id)) Refuse(product, PurchaseFailure.AlreadyOwned, null);
-        else Panel = new(product, offers.products[id].icon, confirmed => errands.After(confirmed ? settings.PaymentSeconds : 0, () => Answer(product, confirmed)));
+        else Panel = new(product, offers.products[id].icon, confirmed => delayed.After(confirmed ? settings.PaymentSeconds : 0, () => Answer(product, confirmed)));
     }
 
     void Answer(Product product, bool confirmed)
@@ -116,7 +116,7 @@ sealed class LocalStore(LocalServiceSettings settings, Errands errands, Preferen
     {
         Panel = null;
         asked.Dequeue();
-        if (asked.Count > 0) errands.Soon(AskNext);
+        if (asked.Count > 0) delayed.Soon(AskNext);
     }
 
     void Deliver(Payment payment)

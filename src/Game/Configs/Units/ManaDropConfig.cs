@@ -1,5 +1,5 @@
 using Engine;
-using Game.Runtime.Features.GameFeatures.ManaFeature.Views;
+using Game.Runtime.Features.GameFeatures.ManaFeature;
 
 namespace Game.Runtime.Configs.Units;
 

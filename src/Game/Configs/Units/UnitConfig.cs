@@ -1,6 +1,6 @@
 using Engine;
 using Game.Runtime.Data;
-using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature.Views;
+using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
 
 namespace Game.Runtime.Configs.Units;
 

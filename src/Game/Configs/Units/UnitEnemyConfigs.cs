@@ -1,8 +1,8 @@
 using System.Text.Json.Serialization;
 using Engine;
 using Game.Runtime.Data;
-using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature.Views;
-using Game.Runtime.Features.GameFeatures.UnitSpawnFeature.Views;
+using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
+using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 
 namespace Game.Runtime.Configs.Units;
 

@@ -1,7 +1,6 @@
 using Engine;
 using Game.Runtime.Data;
-using Game.Runtime.Features.GameFeatures;
-using Game.Runtime.Features.GameFeatures.UnitSpawnFeature.Views;
+using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 
 namespace Game.Runtime.Configs.Units;
 

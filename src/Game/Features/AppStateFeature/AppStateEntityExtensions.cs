@@ -1,3 +1,5 @@
+using static AppStateMatcher;
+
 namespace Game.Runtime.Features.AppStateFeature;
 
 public static class AppStateEntityExtensions
@@ -21,17 +23,17 @@ public static class AppStateEntityExtensions
 
     /// <summary>The state that stands, if it is one of these.</summary>
     public static IGroup<AppStateEntity> GetCurrent(this AppStateContext context, params Matcher<AppStateEntity>[] states) =>
-        context.GetGroup(AppStateMatcher.AllOf(AppStateMatcher.AppState).AnyOf(states));
+        context.GetGroup(AllOf(AppState).AnyOf(states));
 
     /// <summary>One of these states, in the frame in which it starts.</summary>
     public static IGroup<AppStateEntity> GetStarting(this AppStateContext context, params Matcher<AppStateEntity>[] states) =>
-        context.GetGroup(AppStateMatcher.AllOf(AppStateMatcher.AppState, AppStateMatcher.AppStateStartEvent).AnyOf(states));
+        context.GetGroup(AllOf(AppState, AppStateStartEvent).AnyOf(states));
 
     /// <summary>One of these states, in the frame in which it ends.</summary>
     public static IGroup<AppStateEntity> GetEnding(this AppStateContext context, params Matcher<AppStateEntity>[] states) =>
-        context.GetGroup(AppStateMatcher.AllOf(AppStateMatcher.AppState, AppStateMatcher.AppStateEndEvent).AnyOf(states));
+        context.GetGroup(AllOf(AppState, AppStateEndEvent).AnyOf(states));
 
     /// <summary>States that are wanted and have not begun. What is still under way for an earlier wish gives way to them.</summary>
     public static IGroup<AppStateEntity> GetComing(this AppStateContext context) =>
-        context.GetGroup(AppStateMatcher.AnyOf(AppStateMatcher.RequestSetAppState, AppStateMatcher.AppStatePreStart));
+        context.AnyOf(RequestSetAppState, AppStatePreStart);
 }

@@ -13,7 +13,7 @@ public static class CameraTools
     public static Bounds GetIslandBox(IGroup<GameEntity> chunks)
     {
         var (min, max) = (Vector3.Zero, Vector3.Zero);
-        foreach (var chunk in chunks.GetEntities())
+        foreach (var chunk in chunks)
         {
             min = Vector3.Min(min, chunk.islandChunkBounds.min);
             max = Vector3.Max(max, chunk.islandChunkBounds.max);

@@ -51,7 +51,7 @@ public static partial class GameFeaturesTool
     static int CountAttackers(GameEntity target, GameEntity except)
     {
         var count = 0;
-        foreach (var pair in _fightPair.GetEntities())
+        foreach (var pair in _fightPair)
             if (pair.fightPair.targetUnitId == target.id.value && pair.fightPair.sourceUnitId != except.id.value) count++;
         return count;
     }

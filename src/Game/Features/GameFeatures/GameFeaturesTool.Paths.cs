@@ -69,7 +69,7 @@ public static partial class GameFeaturesTool
         }
         _endTiles.Clear();
         _tilesWithPlayerUnit.Clear();
-        foreach (var unit in _playerUnits.GetEntities()) _tilesWithPlayerUnit.Add(unit.currentTileId.value);
+        foreach (var unit in _playerUnits) _tilesWithPlayerUnit.Add(unit.currentTileId.value);
         _ways.Search(startTile, _tiles, _ladders, _tilesWithPlayerUnit, _endTiles);
 
         int bestRank = priority?.Count ?? 0, bestLength = int.MaxValue, none = bestRank;
@@ -119,7 +119,7 @@ public static partial class GameFeaturesTool
 
     static UnitTypes GetUnitTypeOnTile(int tileId)
     {
-        foreach (var unit in _units.GetEntities())
+        foreach (var unit in _units)
             if (unit.currentTileId.value == tileId) return unit.hasUnitType ? unit.unitType.value : UnitTypes.Undefined;
         return UnitTypes.Undefined;
     }

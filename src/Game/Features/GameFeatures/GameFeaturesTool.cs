@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Engine;
+using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures;
 
@@ -22,14 +23,14 @@ public static partial class GameFeaturesTool
     /// <summary>Has to run before the first question, once for each context.</summary>
     public static void Ctor(GameContext context)
     {
-        _tiles = context.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.TileEnabled, GameMatcher.Id));
-        _allWalkableTiles = context.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.Id, GameMatcher.TileWalkable));
-        _allEnabledWalkableTiles = context.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.TileEnabled, GameMatcher.Id, GameMatcher.TileWalkable));
-        _ladders = context.GetGroup(GameMatcher.AllOf(GameMatcher.Ladder, GameMatcher.ActiveState));
-        _buildings = context.GetGroup(GameMatcher.AllOf(GameMatcher.Building, GameMatcher.BuildingActiveState));
-        _units = context.GetGroup(GameMatcher.AllOf(GameMatcher.Unit, GameMatcher.UnitAlive, GameMatcher.CurrentTileId));
-        _playerUnits = context.GetGroup(GameMatcher.AllOf(GameMatcher.Unit, GameMatcher.UnitPlayer, GameMatcher.UnitAlive, GameMatcher.CurrentTileId));
-        _fightPair = context.GetGroup(GameMatcher.FightPair);
+        _tiles = context.AllOf(Tile, TileEnabled, Id);
+        _allWalkableTiles = context.AllOf(Tile, Id, TileWalkable);
+        _allEnabledWalkableTiles = context.AllOf(Tile, TileEnabled, Id, TileWalkable);
+        _ladders = context.AllOf(GameMatcher.Ladder, ActiveState);
+        _buildings = context.AllOf(Building, BuildingActiveState);
+        _units = context.AllOf(Unit, UnitAlive, CurrentTileId);
+        _playerUnits = context.AllOf(Unit, UnitPlayer, UnitAlive, CurrentTileId);
+        _fightPair = context.AllOf(GameMatcher.FightPair);
         _ways = new(context, _tiles);
     }
 
@@ -73,7 +74,7 @@ public static partial class GameFeaturesTool
     public static bool HasTileAtPositionXZ(Vector3 worldPosition)
     {
         const float near = 0.6f;
-        foreach (var tile in _tiles.GetEntities())
+        foreach (var tile in _tiles)
         {
             var way = PositionOf(tile) - worldPosition;
             if (MathF.Abs(way.X) <= near && MathF.Abs(way.Z) <= near) return true;
@@ -91,7 +92,7 @@ public static partial class GameFeaturesTool
 
     public static bool IsOnAnyTile(Vector3 point, float heightThreshold)
     {
-        foreach (var tile in _tiles.GetEntities())
+        foreach (var tile in _tiles)
             if (IsOnTile(point, tile, heightThreshold)) return true;
         return false;
     }

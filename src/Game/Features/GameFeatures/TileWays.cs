@@ -1,4 +1,5 @@
 using static Game.Runtime.Core.GlobalConstants;
+using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures;
 
@@ -10,13 +11,13 @@ sealed class TileWays(GameContext context, IGroup<GameEntity> enabled)
 {
     const int None = -1;
 
-    readonly IGroup<GameEntity> all = context.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.Id));
+    readonly IGroup<GameEntity> all = context.AllOf(Tile, Id);
 
     // A destroyed tile reports nothing; that is seen by the groups themselves.
     readonly Collector<GameEntity> changes = context.CreateCollector(
-        GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.Id).AddedOrRemoved(),
-        GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.TileEnabled, GameMatcher.Id).AddedOrRemoved(),
-        GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.TileUnderBuilding).AddedOrRemoved());
+        AllOf(Tile, Id).AddedOrRemoved(),
+        AllOf(Tile, TileEnabled, Id).AddedOrRemoved(),
+        AllOf(Tile, TileUnderBuilding).AddedOrRemoved());
 
     readonly List<GameEntity> changed = [];
     readonly List<(int Upper, int Lower)> ladders = [];
@@ -36,7 +37,7 @@ sealed class TileWays(GameContext context, IGroup<GameEntity> enabled)
     {
         Refresh(tileFilter);
         ladders.Clear();
-        foreach (var ladder in ladderFilter.GetEntities()) ladders.Add((ladder.ladder.value.upperNodeIndex, ladder.ladder.value.lowerNodeIndex));
+        foreach (var ladder in ladderFilter) ladders.Add((ladder.ladder.value.upperNodeIndex, ladder.ladder.value.lowerNodeIndex));
 
         Array.Fill(cameFrom, None);
         start = from.id.value;
@@ -108,7 +109,7 @@ sealed class TileWays(GameContext context, IGroup<GameEntity> enabled)
     void MeasureAll()
     {
         var size = 0;
-        foreach (var tile in all.GetEntities()) size = Math.Max(size, tile.id.value + 1);
+        foreach (var tile in all) size = Math.Max(size, tile.id.value + 1);
         neighbors = new int[size][];
         memberById = new GameEntity?[size];
         (cameFrom, lengths, queue) = (new int[size], new int[size], new int[size]);

@@ -3,7 +3,7 @@ using Game.Runtime.Features.MetaFeatures.BurningTileFeature;
 using Game.Runtime.Features.MetaFeatures.ConsumablesFeature;
 using Game.Runtime.Features.MetaFeatures.DamageOverTimeFeature;
 using Game.Runtime.Features.MetaFeatures.IslandFeature;
-using Game.Runtime.Features.MetaFeatures.MetaDataFeature.Systems;
+using Game.Runtime.Features.MetaFeatures.MetaDataFeature;
 using Game.Runtime.Features.MetaFeatures.RewardFeature;
 using Game.Runtime.Features.MetaFeatures.TaskFeature;
 using Game.Runtime.Features.MetaFeatures.TutorialFeature;

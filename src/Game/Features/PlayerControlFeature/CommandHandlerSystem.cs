@@ -1,15 +1,17 @@
+using static InputMatcher;
+
 namespace Game.Runtime.Features.PlayerControlFeature;
 
 /// <summary>Looks at each tap that has hit somebody and that no handler before has taken.</summary>
 public abstract class CommandHandlerSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<InputEntity> commands = contexts.input.GetGroup(
-        InputMatcher.AllOf(InputMatcher.PlayerControlCommand, InputMatcher.PlayerControlCommandHitEntity)
-            .NoneOf(InputMatcher.PlayerControlCommandHandled));
+        AllOf(PlayerControlCommand, PlayerControlCommandHitEntity)
+            .NoneOf(PlayerControlCommandHandled));
 
     public void Execute()
     {
-        foreach (var command in commands.GetEntities())
+        foreach (var command in commands)
             if (Handle(command.playerControlCommandHitEntity.value)) command.isPlayerControlCommandHandled = true;
     }
 

@@ -2,7 +2,7 @@ using Game.Runtime.Features.UIFeatures.AdsFeature;
 using Game.Runtime.Features.UIFeatures.ButtonsFeature;
 using Game.Runtime.Features.UIFeatures.LoadingAppMenuFeature;
 using Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
-using Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Systems;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 namespace Game.Runtime.Features.UIFeatures;
 

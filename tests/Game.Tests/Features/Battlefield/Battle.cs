@@ -21,18 +21,11 @@ sealed class Battle : IEntry
 
     public Battle()
     {
-        AuthoredTemplates.Install();
-        RootConfig.Instance = RootConfig.Load(Assets.Current, ContentFolder.Root);
-        Tweens.Clear();
-        Clock.Reset();
-        Time.ResetAll();
-        Scene.Current = new();
+        StaticState.Reset();
         Scene.Current.Create("PoolParent").AddComponent<PoolParent>().Ctor();
         Scene.Current.Create("TweenTime").AddComponent<TweenTime>();
         CameraRig.Template.Instantiate();
         Contexts.camera.CreateEntity().isRequestInitializeCameraRig = true;
-        IslandTemplate.IsGrown = static (_, _) => true;
-        IslandTemplate.Builder = static (map, biome) => new BattleIsland(map, biome, null).Build();
         systems.Add(new AppStateSystems(Contexts));
         systems.Add(new IslandSystems(Contexts));
         systems.Add(new GameSystems(Contexts));

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Features.GameFeatures;
-using Game.Runtime.Features.GameFeatures.IslandFeature.Views;
+using Game.Runtime.Features.GameFeatures.IslandFeature;
 using Game.Runtime.IslandPackage;
 
 namespace Game.Tests.Features.Battlefield;

@@ -18,8 +18,7 @@ public class GameStateTests
 
     public GameStateTests()
     {
-        Clock.Reset();
-        Time.ResetAll();
+        StaticState.Reset();
         systems = new(contexts);
     }
 

@@ -16,7 +16,7 @@ sealed class TileMap
 
     public TileMap(params string[] rows)
     {
-        Scene.Current = new();
+        StaticState.Reset();
         width = rows[0].Length;
         GameFeaturesTool.Ctor(Game);
         for (var id = 0; id < rows.Length * width; id++)

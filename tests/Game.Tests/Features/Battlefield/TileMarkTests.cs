@@ -1,5 +1,5 @@
 using Engine;
-using Game.Runtime.Features.GameFeatures.IslandFeature.Views;
+using Game.Runtime.Features.GameFeatures.IslandFeature;
 
 namespace Game.Tests.Features.Battlefield;
 

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Runtime.Features.CameraFeature.Views;
+namespace Game.Runtime.Features.CameraFeature;
 
 public sealed class CameraRigView : CameraView
 {

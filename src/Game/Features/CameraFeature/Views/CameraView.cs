@@ -2,7 +2,7 @@ using Engine;
 using Engine.Sound;
 using Game.Runtime.Core;
 
-namespace Game.Runtime.Features.CameraFeature.Views;
+namespace Game.Runtime.Features.CameraFeature;
 
 /// <summary>The camera of the battle. Whoever needs it before it is there listens to <see cref="OnCameraInit"/>.</summary>
 public abstract class CameraView : CameraEntityLinker

@@ -1,7 +1,7 @@
 using Engine;
-using Game.Runtime.Features.MetaFeatures.IslandsGearFeature.Views;
+using Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 
-namespace Game.Runtime.Features.CameraFeature.Views;
+namespace Game.Runtime.Features.CameraFeature;
 
 /// <summary>Draws effects that lie over the interface, on top of whichever camera shows the world.</summary>
 public sealed class OverlayUiCameraView : Component

@@ -1,4 +1,5 @@
 using GameMonetization.Runtime;
+using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.GameStateFeature;
 
@@ -8,16 +9,16 @@ static class GameStateExtensions
 
     /// <summary>The waves with their chunks and enemies.</summary>
     public static IGroup<GameEntity> GetWaveEntities(this GameContext context) =>
-        context.GetGroup(GameMatcher.AnyOf(GameMatcher.GameStateWave, GameMatcher.GameStateWaveData, GameMatcher.GameStateWaveEnemyData));
+        context.AnyOf(GameStateWave, GameStateWaveData, GameStateWaveEnemyData);
 
     /// <summary>The one of these waves that brings a chunk.</summary>
     /// <param name="arrivals">Which chunk comes with which wave.</param>
     public static GameEntity? FindByChunk(this IGroup<GameEntity> waves, int chunk, IGroup<GameEntity> arrivals)
     {
-        foreach (var arrival in arrivals.GetEntities())
+        foreach (var arrival in arrivals)
         {
             if (arrival.gameStateWaveData.chunk != chunk) continue;
-            foreach (var wave in waves.GetEntities())
+            foreach (var wave in waves)
                 if (wave.gameStateWaveNumber.value == arrival.gameStateWaveData.wave) return wave;
             return null;
         }
@@ -26,7 +27,7 @@ static class GameStateExtensions
 
     public static void DestroyAll(this IGroup<GameEntity> group)
     {
-        foreach (var entity in group.GetEntities()) entity.Destroy();
+        foreach (var entity in group) entity.Destroy();
     }
 
     public static void CompleteWave(this GameEntity wave)

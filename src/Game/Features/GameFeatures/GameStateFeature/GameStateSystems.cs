@@ -1,4 +1,8 @@
-using Game.Runtime.Features.GameFeatures.GameStateFeature.Systems;
+using Engine;
+using Game.Runtime.Configs;
+using Game.Runtime.Features.MetaFeatures.IslandFeature;
+using GameMonetization.Runtime;
+using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.GameStateFeature;
 
@@ -29,3 +33,125 @@ public sealed class GameStateSystems : Feature
         Add(new GameCompleteSystem(contexts));
     }
 }
+
+public sealed class GameStateEventsCleanupSystem(Contexts contexts) : ClearComponentsSystem<GameEntity>(contexts.game,
+    [GameStateStartedEvent]);
+
+/// <summary>Reports the battle that ends, for whatever reason, and lets its waves go.</summary>
+public sealed class GameEndSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<AppStateEntity> ending = contexts.appState.GetEnding(AppStateMatcher.AppStateGame);
+    readonly IGroup<GameEntity> games = contexts.game.AllOf(
+        GameState, GameStateData, GameStateGameTime, GameStateCurrentWaveNumber,
+        GameStateTotalWavesNumber);
+    readonly IGroup<GameEntity> waves = contexts.game.GetWaveEntities();
+
+    public void Execute()
+    {
+        foreach (var state in ending)
+        {
+            foreach (var game in games)
+            {
+                Report(game, state);
+                // A result that still waits would end the next battle.
+                if (game.hasGameStateCompleteDelay) game.RemoveGameStateCompleteDelay();
+            }
+            waves.DestroyAll();
+        }
+    }
+
+    static void Report(GameEntity game, AppStateEntity state)
+    {
+        var result = state.isAppStateGameAbortEvent ? "abort"
+            : state.isAppStateGameRestartEvent ? "restart"
+            : game.isGameStateVictory ? "victory" : "defeat";
+        MonetizationProvider.ReportEvent(AnalyticsEvent.LevelFinish(
+            game.gameStateData.ToPlayedStage(), result, (float)Clock.UnscaledNow - game.gameStateGameTime.value,
+            game.gameStateCurrentWaveNumber.value, game.gameStateTotalWavesNumber.value));
+    }
+}
+
+/// <summary>Lays out the waves of the stage that begins to load.</summary>
+public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<AppStateEntity> loading = contexts.appState.GetStarting(AppStateMatcher.AppStateGameLoading);
+    readonly IGroup<GameEntity> games = contexts.game.AllOf(GameState);
+    readonly IGroup<GameEntity> oldWaves = contexts.game.GetWaveEntities();
+    readonly IGroup<MetaEntity> stages = contexts.meta.AllOf(
+        MetaMatcher.IslandStage, MetaMatcher.IslandCurrentState, MetaMatcher.Index, MetaMatcher.IslandProvinceId, MetaMatcher.IslandId, MetaMatcher.Id);
+    readonly IGroup<MetaEntity> difficulties = contexts.meta.AllOf(
+        MetaMatcher.IslandStageDifficulty, MetaMatcher.IslandCurrentState, MetaMatcher.IslandStageDifficultyWavesData);
+
+    public void Execute()
+    {
+        foreach (var _ in loading)
+        {
+            // Those of a battle that could not be opened.
+            oldWaves.DestroyAll();
+            var game = !games.IsEmpty ? games.GetEntities()[0] : contexts.game.CreateEntity();
+            game.isGameState = true;
+            foreach (var stage in stages)
+                if (!difficulties.IsEmpty) Begin(game, stage, difficulties.GetEntities()[0].islandStageDifficultyWavesData.values);
+        }
+    }
+
+    void Begin(GameEntity game, MetaEntity stage, WaveData[] waves)
+    {
+        for (var i = 0; i < waves.Length; i++) CreateWave(waves[i], i + 1, waves.Length);
+        game.ReplaceGameStateData(stage.index.value, stage.islandProvinceId.value, stage.islandId.value, stage.id.value, stage.ConvertIslandDifficultToString());
+        game.ReplaceGameStateCurrentWaveNumber(0);
+        game.ReplaceGameStateTotalWavesNumber(waves.Length);
+        game.ReplaceGameStateStars(0);
+        game.ReplaceGameStateGameTime(0);
+        game.isGameStateDefeat = false;
+        game.isGameStateVictory = false;
+        game.isGameStateComplete = false;
+        game.isGameStateStarted = false;
+        if (game.hasGameStateCompleteDelay) game.RemoveGameStateCompleteDelay();
+    }
+
+    void CreateWave(WaveData data, int number, int count)
+    {
+        var wave = contexts.game.CreateEntity();
+        wave.isGameStateWave = true;
+        wave.AddGameStateWaveNumber(number);
+        wave.AddGameStateWaveDelay(data.delay);
+        wave.isGameStateWaveLast = number == count;
+        wave.isGameStateWaveEmpty = !data.HasEnemies;
+        foreach (var chunk in data.chunks)
+        {
+            contexts.game.CreateEntity().AddGameStateWaveData(number, chunk.number);
+            foreach (var enemies in chunk.enemies)
+            {
+                if (enemies.count == 0) continue;
+                var group = contexts.game.CreateEntity();
+                group.AddGameStateWaveEnemyData(number, chunk.number, enemies.id, enemies.count);
+                group.isUnitManaDropEnabledState = enemies.manaDrop;
+            }
+        }
+    }
+}
+
+public sealed class GameStartSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<AppStateEntity> starting = contexts.appState.GetStarting(AppStateMatcher.AppStateGame);
+    readonly IGroup<GameEntity> games = contexts.game.AllOf(GameState, GameStateData);
+
+    public void Execute()
+    {
+        foreach (var _ in starting)
+        {
+            foreach (var game in games)
+            {
+                game.isGameStateStarted = true;
+                game.isGameStateStartedEvent = true;
+                game.ReplaceGameStateGameTime((float)Clock.UnscaledNow);
+                MonetizationProvider.ReportEvent(AnalyticsEvent.LevelStart(game.gameStateData.ToPlayedStage()));
+            }
+            contexts.game.CreateEntity().isRequestStartNextGameStateWave = true;
+        }
+    }
+}
+
+public sealed class GameStateEndEventsCleanupSystem(Contexts contexts) : ClearComponentsSystem<GameEntity>(contexts.game,
+    [GameStateVictoryEvent, GameStateDefeatEvent, GameStateCompleteEvent]);

@@ -1,4 +1,4 @@
-using Game.Runtime.Features.GameFeatures.HeroSelectFeature.Systems;
+using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.HeroSelectFeature;
 
@@ -21,5 +21,162 @@ public sealed class HeroSelectSystems : Feature
         Add(new OnPlayerUnitSelectHighlight(contexts));
         Add(new BuildingsHighlightSystem(contexts));
         Add(new TilesHighlightSystem(contexts));
+    }
+}
+
+public sealed class HeroSelectionEventCleanupSystem(Contexts contexts) : ClearComponentsSystem<GameEntity>(contexts.game,
+    [SelectedEvent, DeselectedEvent], owner: UnitHero);
+
+/// <summary>Whoever joins a selected squad is outlined like the others, and no longer when it dies.</summary>
+public sealed class RegularUnitSelectionControlSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> changed = contexts.game.GetGroup(AllOf(
+        Unit, UnitPlayer, UnitRegular, UnitHeroId)
+        .AnyOf(JustSpawnedEvent, UnitDeadEvent));
+    readonly IGroup<GameEntity> selected = contexts.game.SelectedHeroes;
+
+    public void Execute()
+    {
+        foreach (var unit in changed)
+            foreach (var hero in selected)
+                if (hero.id.value == unit.unitHeroId.value) unit.ReplaceUnitSelectedEvent(unit.isJustSpawnedEvent);
+    }
+}
+
+/// <summary>A hero that is dead or inside a building cannot be selected.</summary>
+public sealed class SelectHeroSystem(Contexts contexts) : RequestSystem<GameEntity>(contexts.game, RequestSelectHero)
+{
+    readonly IGroup<GameEntity> heroes = contexts.game.AllOf(Unit, UnitPlayer, UnitHero, UnitAlive, Selectable);
+
+    protected override void Serve(GameEntity request)
+    {
+        if (heroes.Find(request.requestSelectHero.id) is { } hero) hero.isRequestSelfSelect = true;
+    }
+}
+
+/// <summary>Selecting a selected hero deselects it.</summary>
+public sealed class SelfSelectHeroSystem(Contexts contexts)
+    : SelfRequestSystem<GameEntity>(contexts.game, RequestSelfSelect, Unit, UnitPlayer, UnitHero, UnitAlive, Selectable)
+{
+    protected override void Serve(GameEntity hero)
+    {
+        hero.isSelected = !hero.isSelected;
+        hero.isSelectedEvent = hero.isSelected;
+        hero.isDeselectedEvent = !hero.isSelected;
+    }
+}
+
+/// <summary>A hero that goes into a building gives up its slot's selection.</summary>
+public sealed class DeselectHeroOnDeactivateSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> entering = contexts.game.AllOf(UnitPlayer, UnitHero, UnitHeroId, Selected, UnitHeroEnterBuildingEvent);
+    readonly IGroup<UiEntity> slots = contexts.ui.AllOf(UiMatcher.SquadsMenuItemControl, UiMatcher.UnitHeroId, UiMatcher.Selectable);
+
+    public void Execute()
+    {
+        foreach (var hero in entering)
+            foreach (var slot in slots)
+                if (slot.unitHeroId.value == hero.unitHeroId.value) slot.isRequestSelfDeselect = true;
+    }
+}
+
+/// <summary>A hero that comes out of a building is selected if its slot is.</summary>
+public sealed class SelectHeroOnActivateSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> leaving = contexts.game.AllOf(UnitPlayer, UnitHero, UnitHeroId, UnitHeroExitBuildingEvent);
+    readonly IGroup<UiEntity> selected = contexts.ui.AllOf(
+        UiMatcher.SquadsMenuItemControl, UiMatcher.UnitHeroId, UiMatcher.Selectable, UiMatcher.Selected);
+
+    public void Execute()
+    {
+        foreach (var hero in leaving)
+            foreach (var slot in selected)
+                if (slot.unitHeroId.value == hero.unitHeroId.value) contexts.game.CreateEntity().AddRequestSelectHero(hero.unitHeroId.value);
+    }
+}
+
+public sealed class DeselectHeroOnAppStateSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<AppStateEntity> ending = contexts.appState.GetEnding(AppStateMatcher.AppStateGame);
+    readonly IGroup<GameEntity> selected = contexts.game.SelectedHeroes;
+
+    public void Execute()
+    {
+        if (ending.IsEmpty) return;
+        foreach (var hero in selected) contexts.game.CreateEntity().AddRequestDeselectHero(hero.id.value);
+    }
+}
+
+public sealed class DeselectHeroSystem(Contexts contexts) : RequestSystem<GameEntity>(contexts.game, RequestDeselectHero)
+{
+    readonly IGroup<GameEntity> heroes = contexts.game.AllOf(UnitPlayer, UnitHero, Selectable);
+
+    protected override void Serve(GameEntity request)
+    {
+        if (heroes.Find(request.requestDeselectHero.id) is { } hero) hero.isRequestSelfDeselect = true;
+    }
+}
+
+/// <summary>Tells of a deselection also for a hero that was not selected.</summary>
+public sealed class SelfDeselectHeroSystem(Contexts contexts)
+    : SelfRequestSystem<GameEntity>(contexts.game, RequestSelfDeselect, UnitPlayer, UnitHero, Selectable)
+{
+    protected override void Serve(GameEntity hero)
+    {
+        hero.isSelected = false;
+        hero.isDeselectedEvent = true;
+    }
+}
+
+/// <summary>The outline of the whole squad follows its hero.</summary>
+public sealed class OnPlayerUnitSelectHighlight(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> heroes = contexts.game.GetGroup(AllOf(
+        UnitPlayer, UnitHero, Id, UnitAlive, Selectable)
+        .AnyOf(SelectedEvent, DeselectedEvent));
+    readonly IGroup<GameEntity> regulars = contexts.game.AllOf(UnitPlayer, UnitRegular, UnitHeroId, UnitAlive);
+
+    public void Execute()
+    {
+        foreach (var hero in heroes)
+        {
+            hero.ReplaceUnitSelectedEvent(hero.isSelectedEvent);
+            foreach (var unit in regulars)
+                if (unit.unitHeroId.value == hero.id.value) unit.ReplaceUnitSelectedEvent(hero.isSelectedEvent);
+        }
+    }
+}
+
+/// <summary>Shows where a wounded squad can heal.</summary>
+public sealed class BuildingsHighlightSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> selected = contexts.game.GetActiveHeroes(SelectedEvent);
+    readonly IGroup<GameEntity> deselected = contexts.game.GetActiveHeroes(DeselectedEvent);
+
+    public void Execute()
+    {
+        foreach (var hero in selected)
+            if (hero.unitHealth.value < hero.unitHealthMaximum.value) Highlight(true);
+        if (!selected.IsEmpty) return;
+        foreach (var _ in deselected) Highlight(false);
+    }
+
+    void Highlight(bool value)
+    {
+        contexts.game.CreateEntity().AddRequestHealingBuildingHighlight(value);
+        contexts.ui.CreateEntity().AddRequestBuildingHeartHighlight(value);
+    }
+}
+
+public sealed class TilesHighlightSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> selected = contexts.game.GetActiveHeroes(SelectedEvent);
+    readonly IGroup<GameEntity> deselected = contexts.game.GetActiveHeroes(DeselectedEvent);
+
+    public void Execute()
+    {
+        foreach (var _ in selected) contexts.game.CreateEntity().AddRequestTilesHighlight(true);
+        if (!selected.IsEmpty) return;
+        foreach (var _ in deselected) contexts.game.CreateEntity().AddRequestTilesHighlight(false);
     }
 }

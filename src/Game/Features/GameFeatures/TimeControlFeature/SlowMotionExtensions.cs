@@ -3,12 +3,12 @@ namespace Game.Runtime.Features.GameFeatures.TimeControlFeature;
 static class SlowMotionExtensions
 {
     public static IGroup<GameEntity> GetTimeStates(this GameContext context) =>
-        context.GetGroup(GameMatcher.AllOf(GameMatcher.TimeState, GameMatcher.SlowMotionHandlersCount));
+        context.AllOf(GameMatcher.TimeState, GameMatcher.SlowMotionHandlersCount);
 
     /// <summary>One more reason for slow motion.</summary>
     public static void HoldSlowMotion(this IGroup<GameEntity> times)
     {
-        foreach (var time in times.GetEntities())
+        foreach (var time in times)
         {
             time.slowMotionHandlersCount.value++;
             time.ReplaceRequestSelfSetSlowMotionState(true);
@@ -17,7 +17,7 @@ static class SlowMotionExtensions
 
     public static void ReleaseSlowMotion(this IGroup<GameEntity> times)
     {
-        foreach (var time in times.GetEntities())
+        foreach (var time in times)
             if (--time.slowMotionHandlersCount.value <= 0) time.ReplaceRequestSelfSetSlowMotionState(false);
     }
 }

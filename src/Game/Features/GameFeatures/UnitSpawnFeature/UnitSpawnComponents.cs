@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Runtime.Data;
-using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature.Views;
+using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
 
 namespace Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 

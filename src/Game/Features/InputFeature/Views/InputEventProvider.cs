@@ -1,7 +1,7 @@
 using Engine;
 using Game.Runtime.Core;
 
-namespace Game.Runtime.Features.InputFeature.Views;
+namespace Game.Runtime.Features.InputFeature;
 
 /// <summary>Stands beside the interface's pointer events and brings them to the touch entity.</summary>
 public sealed class InputEventProvider : InputEntityLinker

@@ -1,3 +1,4 @@
+using Engine;
 using Game.Runtime.Data;
 
 namespace Game.Runtime.Features.MetaFeatures.BattleEnergyFeature;
@@ -13,7 +14,7 @@ static class BattleEnergyExtensions
         energy.ReplaceBattleEnergyCurrent(quantity);
         energy.isBattleEnergyCountChangedEvent = true;
         StorageData.Energy.SaveQuantity(quantity);
-        StorageData.Energy.SaveRechargeStartTime(DateTime.Now.AddSeconds(-energy.battleEnergyRechargeCounter.value));
+        StorageData.Energy.SaveRechargeStartTime(WallClock.Now.AddSeconds(-energy.battleEnergyRechargeCounter.value));
     }
 
     public static void RestartRecharge(this MetaEntity energy)

@@ -71,7 +71,7 @@ public static class MetaIslandFeatureExtensions
     internal static void CountProgress(this IGroup<MetaEntity> stages, MetaEntity province)
     {
         int completed = 0, total = 0;
-        foreach (var stage in stages.GetEntities())
+        foreach (var stage in stages)
         {
             if (stage.islandProvinceId.value != province.id.value) continue;
             total++;

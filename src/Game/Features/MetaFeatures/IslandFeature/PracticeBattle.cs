@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.IslandPackage;
+using static MetaMatcher;
 
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
 
@@ -50,7 +51,7 @@ public static class PracticeBattle
     public static void Start(Contexts contexts, int stageMetaId, int difficulty)
     {
         Leave(contexts);
-        foreach (var entity in contexts.meta.GetGroup(MetaMatcher.IslandStageMetaId).GetEntities())
+        foreach (var entity in contexts.meta.AllOf(IslandStageMetaId).GetEntities())
             entity.isIslandCurrentState = entity.islandStageMetaId.value == stageMetaId
                 && (entity.hasIslandStage || entity.isIslandStageDifficulty && entity.id.value == difficulty);
         contexts.appState.CreateSetRequest().isAppStateGameLoading = true;
@@ -58,8 +59,8 @@ public static class PracticeBattle
 
     static void Leave(Contexts contexts)
     {
-        var played = contexts.meta.GetGroup(MetaMatcher.AnyOf(MetaMatcher.IslandStage, MetaMatcher.IslandStageDifficulty));
-        foreach (var entity in played.GetEntities())
+        var played = contexts.meta.AnyOf(IslandStage, MetaMatcher.IslandStageDifficulty);
+        foreach (var entity in played)
         {
             entity.isIslandCurrentState = false;
             if (!entity.hasIslandStageMetaId) entity.Destroy();

@@ -5,23 +5,17 @@ using Game.Runtime.Features.UIFeatures.TutorialFeature;
 namespace Game.Runtime.Features.MetaFeatures.TutorialFeature;
 
 /// <summary>Makes a record of every tutorial chain, with the player's progress, and of each of its steps.</summary>
-public sealed class InitializeTutorialMetaSystem(Contexts contexts) : IExecuteSystem
+public sealed class InitializeTutorialMetaSystem(Contexts contexts) : SelfRequestSystem<MetaEntity>(contexts.meta, MetaMatcher.RequestMetaDataTutorialInitialize)
 {
-    readonly IGroup<MetaEntity> requests = contexts.meta.GetGroup(MetaMatcher.RequestMetaDataTutorialInitialize);
-
-    public void Execute()
+    protected override void Serve(MetaEntity startUp)
     {
-        foreach (var startUp in requests.GetEntities())
+        startUp.isMetaDataTutorialInitializeCompleted = true;
+        var config = RootConfig.Instance.globalTutorialConfig;
+        if (!config.enabled) return;
+        foreach (var chain in config.chains)
         {
-            startUp.isRequestMetaDataTutorialInitialize = false;
-            startUp.isMetaDataTutorialInitializeCompleted = true;
-            var config = RootConfig.Instance.globalTutorialConfig;
-            if (!config.enabled) continue;
-            foreach (var chain in config.chains)
-            {
-                CreateChain(chain);
-                for (var i = 0; i < chain.steps.Length; i++) CreateStep(chain, i);
-            }
+            CreateChain(chain);
+            for (var i = 0; i < chain.steps.Length; i++) CreateStep(chain, i);
         }
     }
 

@@ -1,8 +1,8 @@
 using Engine;
 using Game.Runtime.Configs.Units;
 using Game.Runtime.Data;
-using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature.Views;
-using Game.Runtime.Features.GameFeatures.UnitSpawnFeature.Views;
+using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
+using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 
 namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 

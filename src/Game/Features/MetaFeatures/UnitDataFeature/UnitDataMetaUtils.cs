@@ -1,6 +1,7 @@
 using Engine;
 using Game.Runtime.Configs.Units;
 using Game.Runtime.Data;
+using static MetaMatcher;
 
 namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 
@@ -32,7 +33,7 @@ public static class UnitDataMetaUtils
             if (data.thresholdLevel && i <= bought) stars++;
         }
 
-        foreach (var unit in metaContext.GetGroup(MetaMatcher.AllOf(MetaMatcher.Unit, MetaMatcher.UnitPlayer, MetaMatcher.MetaId)).GetEntities())
+        foreach (var unit in metaContext.AllOf(Unit, UnitPlayer, MetaId).GetEntities())
             if (unit.metaId.value == unitConfig.metaId) unit.ReplaceUnitStars(stars);
     }
 

@@ -1,4 +1,6 @@
-using Game.Runtime.Features.MetaFeatures.UnitDataFeature.Systems;
+using Game.Runtime.Configs;
+using Game.Runtime.Configs.Units;
+using static MetaMatcher;
 
 namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 
@@ -30,4 +32,92 @@ public sealed class UnitsDataSystems : Feature
         Add(new SetUnitStarsSystem(contexts));
         Add(new SwordsPassiveAbilityUpgradeManaCostSystem(contexts));
     }
+}
+
+/// <summary>Asks for every kind of unit when the start-up asks for the catalogue.</summary>
+public sealed class InitializeSystem(Contexts contexts) : SelfRequestSystem<MetaEntity>(contexts.meta, RequestMetaDataUnitsInitialize)
+{
+    protected override void Serve(MetaEntity startUp)
+    {
+        contexts.meta.CreateEntity().isRequestUnitPlayerSwordsmanDataInitialize = true;
+        contexts.meta.CreateEntity().isRequestUnitPlayerArcherDataInitialize = true;
+        contexts.meta.CreateEntity().isRequestUnitPlayerMageDataInitialize = true;
+        contexts.meta.CreateEntity().isRequestUnitPlayerPikemanDataInitialize = true;
+        contexts.meta.CreateEntity().isRequestUnitEnemySwordsmanDataInitialize = true;
+        contexts.meta.CreateEntity().isRequestUnitEnemyArcherDataInitialize = true;
+        contexts.meta.CreateEntity().isRequestUnitEnemyGolemDataInitialize = true;
+        contexts.meta.CreateEntity().isRequestUnitEnemyIncorporealDataInitialize = true;
+        contexts.meta.CreateEntity().isRequestUnitEnemyCatapultDataInitialize = true;
+        contexts.meta.CreateEntity().isRequestUnitEnemySlimeDataInitialize = true;
+        contexts.meta.CreateEntity().isRequestUnitEnemyWolfDataInitialize = true;
+        contexts.meta.CreateEntity().isRequestUnitEnemyAntiInfantryCatapultDataInitialize = true;
+        contexts.meta.CreateEntity().isRequestUnitEnemyNecromancerDataInitialize = true;
+        contexts.meta.CreateEntity().isRequestUnitEnemyShieldDataInitialize = true;
+        contexts.meta.CreateEntity().isRequestUnitEnemyShamanDataInitialize = true;
+        startUp.isMetaDataUnitsInitialization = true;
+    }
+}
+
+/// <summary>Tells the start-up when the last kind is in the catalogue.</summary>
+public sealed class UnitsInitializeCompletedSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<MetaEntity> completed = contexts.meta.AllOf(
+        UnitPlayerSwordsmanDataInitializeCompleted,
+        UnitPlayerArcherDataInitializeCompleted,
+        UnitPlayerMageDataInitializeCompleted,
+        UnitPlayerPikemanDataInitializeCompleted,
+        UnitEnemySwordsmanDataInitializeCompleted,
+        UnitEnemyArcherDataInitializeCompleted,
+        UnitEnemyGolemDataInitializeCompleted,
+        UnitEnemyIncorporealDataInitializeCompleted,
+        UnitEnemyCatapultDataInitializeCompleted,
+        UnitEnemySlimeDataInitializeCompleted,
+        UnitEnemyWolfDataInitializeCompleted,
+        UnitEnemyAntiInfantryCatapultDataInitializeCompleted,
+        UnitEnemyNecromancerDataInitializeCompleted,
+        UnitEnemyShieldDataInitializeCompleted,
+        UnitEnemyShamanDataInitializeCompleted);
+
+    public void Execute()
+    {
+        foreach (var startUp in completed) startUp.isMetaDataUnitsInitializeCompleted = true;
+    }
+}
+
+/// <summary>Writes one kind of unit into the catalogue when it is asked for.</summary>
+public abstract class UnitDataParserSystem<TConfig>(Contexts contexts, Matcher<MetaEntity> request) : IExecuteSystem where TConfig : UnitConfig
+{
+    readonly IGroup<MetaEntity> requests = contexts.meta.GetGroup(request);
+    readonly IGroup<MetaEntity> startUps = contexts.meta.AllOf(MetaDataUnitsInitialization);
+
+    protected static UnitsBundleConfig Units => RootConfig.Instance.unitsBundleConfig;
+
+    protected MetaContext Meta { get; } = contexts.meta;
+
+    protected abstract TConfig Config { get; }
+
+    public void Execute()
+    {
+        foreach (var asked in requests)
+        {
+            var unit = Meta.CreateEntity();
+            unit.isUnit = true;
+            unit.ReplaceUnitTier(0);
+            unit.ReplaceUnitType(Config.Type);
+            unit.ReplaceUnitDamageResistPhysical(Config.physicalResist);
+            unit.ReplaceUnitDamageResistMagical(Config.magicalResist);
+            Describe(unit, Config);
+            if (!startUps.IsEmpty) Complete(startUps.GetEntities()[0]);
+            AddRelated(unit, Config);
+            asked.Destroy();
+        }
+    }
+
+    /// <summary>Gives the record what this kind has. What it lacks, units in battle lack, too.</summary>
+    protected abstract void Describe(MetaEntity unit, TConfig config);
+
+    protected abstract void Complete(MetaEntity startUp);
+
+    /// <summary>Adds the records that belong to the unit's.</summary>
+    protected virtual void AddRelated(MetaEntity unit, TConfig config) { }
 }

@@ -1,4 +1,5 @@
-using Game.Runtime.Features.MetaFeatures.UserContentFeature.Systems;
+using Game.Runtime.Configs;
+using static MetaMatcher;
 
 namespace Game.Runtime.Features.MetaFeatures.UserContentFeature;
 
@@ -12,5 +13,74 @@ public sealed class UserContentSystems : Feature
         Add(new UnlockOnIslandLevelSystem(contexts));
         Add(new UnlockSystem(contexts));
         Add(new ReceiveSystem(contexts));
+    }
+}
+
+public sealed class UserContentCleanupSystem(Contexts contexts) : ClearComponentsSystem<MetaEntity>(contexts.meta,
+    [UserContentUnlockedStateEvent, UserContentReceivedStateEvent, UserContentAvailableForReceivingStateEvent]);
+
+public sealed class InitializeSystem(Contexts contexts) : SelfRequestSystem<MetaEntity>(contexts.meta, RequestMetaDataUserContentInitialize)
+{
+    readonly IGroup<MetaEntity> heads = contexts.meta.AllOf(IslandStage, IslandStageMetaId, IslandHeadState);
+    readonly IGroup<MetaEntity> locked = contexts.meta.AllOf(UserContentItem, UserContentLockedState);
+
+    protected override void Serve(MetaEntity startUp)
+    {
+        UserContentItems.Create(contexts.meta, RootConfig.Instance.userContentConfig);
+        foreach (var head in heads)
+            foreach (var item in locked)
+            {
+                // The player has seen it open in an earlier run.
+                if (item.islandStageMetaId.value >= head.islandStageMetaId.value) continue;
+                item.isUserContentLockedState = false;
+                item.isUserContentUnlockedState = true;
+                item.isUserContentReceivedState = true;
+            }
+        startUp.isMetaDataUserContentInitializeCompleted = true;
+    }
+}
+
+/// <summary>A stage won for the first time moves the head on, and opens what was tied to it.</summary>
+public sealed class UnlockOnIslandLevelSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<MetaEntity> heads = contexts.meta.GetGroup(
+        AllOf(IslandStage, IslandStageMetaId, IslandHeadState, IslandUnlockedStateEvent)
+            .NoneOf(IslandOnLoadedStateEvent));
+    readonly IGroup<MetaEntity> locked = contexts.meta.AllOf(UserContentItem, IslandStageMetaId, UserContentLockedState);
+
+    public void Execute()
+    {
+        foreach (var head in heads)
+            foreach (var item in locked)
+                item.isRequestSelfUnlockUserContentItem = item.islandStageMetaId.value < head.islandStageMetaId.value;
+    }
+}
+
+public sealed class UnlockSystem(Contexts contexts)
+    : SelfRequestSystem<MetaEntity>(contexts.meta, RequestSelfUnlockUserContentItem, UserContentItem, UserContentLockedState)
+{
+    protected override void Serve(MetaEntity item)
+    {
+        item.isUserContentLockedState = false;
+        item.isUserContentUnlockedState = true;
+        item.isUserContentUnlockedStateEvent = true;
+        item.isUserContentAvailableForReceivingState = true;
+        item.isUserContentAvailableForReceivingStateEvent = true;
+    }
+}
+
+/// <summary>Notes that the player has been shown what opened.</summary>
+public sealed class ReceiveSystem(Contexts contexts) : RequestSystem<MetaEntity>(contexts.meta, RequestReceiveUserContentItemByMetaId)
+{
+    readonly IGroup<MetaEntity> unlocked = contexts.meta.AllOf(UserContentItem, MetaId, UserContentUnlockedState);
+
+    protected override void Serve(MetaEntity request)
+    {
+        if (unlocked.Find(request.requestReceiveUserContentItemByMetaId.value) is { } item)
+        {
+            item.isUserContentReceivedState = true;
+            item.isUserContentReceivedStateEvent = true;
+            item.isUserContentAvailableForReceivingState = false;
+        }
     }
 }

@@ -1,4 +1,5 @@
-using Game.Runtime.Features.MonetizationFeature.Advertisement.Systems;
+using GameMonetization.Runtime;
+using static MonetizationMatcher;
 
 namespace Game.Runtime.Features.MonetizationFeature.Advertisement;
 
@@ -20,5 +21,73 @@ public sealed class AdvertisementSubSystem : Ecs.Systems
         Add(new ResponseAdRewardedSystem(contexts));
         Add(new ResponseAdClosedSystem(contexts));
         Add(new AdsDisabledSystem(contexts));
+    }
+}
+
+public sealed class EventCleanupSystem(Contexts contexts) : ClearComponentsSystem<MonetizationEntity>(contexts.monetization,
+[
+    MonetizationAdsLoadingStateEvent, MonetizationAdsReadyStateEvent,
+    MonetizationAdsShowStateEvent, MonetizationAdsRewardedStateEvent,
+    MonetizationAdsClosedStateEvent, MonetizationAdsDisabledStateEvent,
+]);
+
+public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<MonetizationEntity> starting = contexts.monetization.AllOf(Monetization, MonetizationInitializeStartEvent);
+
+    public void Execute()
+    {
+        foreach (var _ in starting)
+        {
+            Create(AdsUnitType.Rewarded);
+            Create(AdsUnitType.Interstitial);
+        }
+    }
+
+    void Create(AdsUnitType type)
+    {
+        var unit = contexts.monetization.CreateEntity().SetAdsType(type);
+        unit.isMonetizationAdsUnit = true;
+        unit.AddMonetizationAdsLoadingAttempt(0);
+        foreach (var placement in LocalDataBase.Placements)
+            if (placement.Type == type)
+                contexts.monetization.CreateEntity().SetAdsType(type).AddMonetizationAdsPlacement(placement.Id);
+    }
+}
+
+/// <summary>Tries again, later with every failure, when an advertisement did not come or did not open.</summary>
+public sealed class ResponseAdFailedSystem(Contexts contexts) : IExecuteSystem
+{
+    const int LongestWait = 6;
+
+    readonly IGroup<MonetizationEntity> responses = contexts.monetization.AnyOf(
+        ResponseMonetizationAdsLoadedFailed, ResponseMonetizationAdsDisplayFailed);
+    readonly IGroup<MonetizationEntity> units = contexts.monetization.AllOf(MonetizationAdsUnit);
+
+    public void Execute()
+    {
+        foreach (var response in responses)
+        {
+            if (units.FirstOfType(response.GetAdsType()) is { } unit)
+            {
+                if (response.isResponseMonetizationAdsLoadedFailed) unit.isMonetizationAdsLoadingState = false;
+                unit.ReplaceMonetizationAdsLoadingAttempt(Math.Min(unit.monetizationAdsLoadingAttempt.value + 1, LongestWait));
+                unit.isRequestSelfMonetizationAdsLoad = true;
+            }
+            response.Destroy();
+        }
+    }
+}
+
+public sealed class AdsDisabledSystem(Contexts contexts) : RequestSystem<MonetizationEntity>(contexts.monetization, RequestMonetizationDisable)
+{
+    readonly IGroup<MonetizationEntity> enabled = contexts.monetization.GetGroup(
+        AnyOf(MonetizationAdsUnit, MonetizationAdsPlacement)
+            .NoneOf(MonetizationAdsDisabledState));
+
+    protected override void Serve(MonetizationEntity request)
+    {
+        foreach (var advertisement in enabled)
+            advertisement.isMonetizationAdsDisabledStateEvent = advertisement.isMonetizationAdsDisabledState = true;
     }
 }

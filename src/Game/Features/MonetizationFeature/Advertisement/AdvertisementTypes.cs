@@ -17,7 +17,7 @@ static class AdvertisementTypes
 
     public static MonetizationEntity? FirstOfType(this IGroup<MonetizationEntity> group, AdsUnitType type)
     {
-        foreach (var entity in group.GetEntities())
+        foreach (var entity in group)
             if (entity.GetAdsType() == type) return entity;
         return null;
     }

@@ -1,4 +1,6 @@
-using Game.Runtime.Features.MonetizationFeature.Analytics.Systems;
+using Game.Runtime.Features.GameFeatures.GameStateFeature;
+using GameMonetization.Runtime;
+using static GameMatcher;
 
 namespace Game.Runtime.Features.MonetizationFeature.Analytics;
 
@@ -8,5 +10,28 @@ public sealed class AnalyticsSubSystem : Ecs.Systems
     public AnalyticsSubSystem(Contexts contexts)
     {
         Add(new ReportGameStateWaveEventSystem(contexts));
+    }
+}
+
+/// <summary>Reports where waves begin and end, once somebody takes reports.</summary>
+public sealed class ReportGameStateWaveEventSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> changed = contexts.game.GetGroup(AllOf(GameStateWave, GameStateWaveNumber)
+        .AnyOf(GameStateWaveActivatedStateEvent, GameStateWaveCompletedStateEvent));
+    readonly IGroup<GameEntity> battles = contexts.game.AllOf(GameState, GameStateData, GameStateTotalWavesNumber);
+    readonly IGroup<MonetizationEntity> ready = contexts.monetization.AllOf(
+        MonetizationMatcher.Monetization, MonetizationMatcher.MonetizationAnalyticsReadyState);
+
+    public void Execute()
+    {
+        if (ready.IsEmpty) return;
+        foreach (var wave in changed)
+            foreach (var battle in battles)
+            {
+                var report = AnalyticsEvent.Wave(wave.isGameStateWaveActivatedStateEvent, battle.gameStateData.ToPlayedStage(),
+                    wave.gameStateWaveNumber.value, battle.gameStateTotalWavesNumber.value);
+                MonetizationProvider.ReportToAttribution(report);
+                MonetizationProvider.ReportToProduct(report);
+            }
     }
 }

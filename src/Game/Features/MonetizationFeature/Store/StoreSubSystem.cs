@@ -1,4 +1,6 @@
-using Game.Runtime.Features.MonetizationFeature.Store.Systems;
+using Engine;
+using GameMonetization.Runtime;
+using static MonetizationMatcher;
 
 namespace Game.Runtime.Features.MonetizationFeature.Store;
 
@@ -15,5 +17,156 @@ public sealed class StoreSubSystem : Ecs.Systems
         Add(new PurchaseSystem(contexts));
         Add(new PurchaseCompleteSystem(contexts));
         Add(new PurchaseResultSystem(contexts));
+    }
+}
+
+public sealed class EventCleanupSystem(Contexts contexts) : ClearComponentsSystem<MonetizationEntity>(contexts.monetization,
+[
+    MonetizationStoreProductAvailableStateEvent, MonetizationStoreProductUnavailableStateEvent,
+    MonetizationStoreProductPurchasedStateEvent, MonetizationStoreProductPurchaseFailedEvent,
+    MonetizationStoreProductRestoredEvent,
+]);
+
+public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<MonetizationEntity> starting = contexts.monetization.AllOf(Monetization, MonetizationInitializeStartEvent);
+
+    public void Execute()
+    {
+        foreach (var _ in starting)
+            foreach (var id in LocalDataBase.Products)
+                contexts.monetization.CreateEntity().AddMonetizationStoreProduct(id);
+    }
+}
+
+/// <summary>Takes over from the platform's store what it offers, and for how much.</summary>
+public sealed class InitializeProductStateSystem(Contexts contexts)
+    : SelfRequestSystem<MonetizationEntity>(contexts.monetization, RequestSelfMonetizationStoreInitializeProducts, Monetization)
+{
+    readonly IGroup<MonetizationEntity> products = contexts.monetization.AllOf(MonetizationStoreProduct);
+
+    protected override void Serve(MonetizationEntity monetization)
+    {
+        monetization.isMonetizationStoreReadyStateEvent = monetization.isMonetizationStoreReadyState = true;
+        foreach (var product in products)
+            Describe(product, MonetizationProvider.GetProduct(product.monetizationStoreProduct.value));
+    }
+
+    static void Describe(MonetizationEntity product, Product? offer)
+    {
+        var isAvailable = offer is { IsAvailable: true };
+        product.isMonetizationStoreProductUnavailableState = product.isMonetizationStoreProductUnavailableStateEvent = !isAvailable;
+        product.isMonetizationStoreProductAvailableState = product.isMonetizationStoreProductAvailableStateEvent = isAvailable;
+        if (offer == null) return;
+        if (isAvailable) product.ReplaceMonetizationStoreProductPrice(offer.PriceText);
+        product.isMonetizationStoreProductConsumable = offer.Kind == ProductKind.Consumable;
+        product.isMonetizationStoreProductNonConsumable = offer.Kind == ProductKind.NonConsumable;
+        product.isMonetizationStoreProductSubscription = offer.Kind == ProductKind.Subscription;
+    }
+}
+
+public sealed class RestorePurchasesSystem(Contexts contexts)
+    : RequestSystem<MonetizationEntity>(contexts.monetization, RequestMonetizationStoreRestorePurchases)
+{
+    readonly IGroup<MonetizationEntity> ready = contexts.monetization.AllOf(Monetization, MonetizationReadyState, MonetizationStoreReadyState);
+
+    protected override void Serve(MonetizationEntity request)
+    {
+        if (!ready.IsEmpty)
+            MonetizationProvider.RestoreTransactions(() => contexts.monetization.CreateEntity().isResponseMonetizationStoreRestorePurchasesResult = true);
+    }
+}
+
+public sealed class RestorePurchasesResultSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<MonetizationEntity> told = contexts.monetization.AllOf(MonetizationStoreRestorePurchasesSuccessfulEvent);
+    readonly IGroup<MonetizationEntity> responses = contexts.monetization.AllOf(ResponseMonetizationStoreRestorePurchasesResult);
+
+    public void Execute()
+    {
+        foreach (var restored in told) restored.Destroy();
+        foreach (var response in responses)
+        {
+            response.isResponseMonetizationStoreRestorePurchasesResult = false;
+            response.isMonetizationStoreRestorePurchasesSuccessfulEvent = true;
+        }
+    }
+}
+
+/// <summary>Sends the player to the platform's store. What cannot be bought fails at once, so that no screen waits in vain.</summary>
+public sealed class PurchaseSystem(Contexts contexts) : RequestSystem<MonetizationEntity>(contexts.monetization, RequestMonetizationStorePurchase)
+{
+    readonly MonetizationContext monetization = contexts.monetization;
+    readonly IGroup<MonetizationEntity> products = contexts.monetization.AllOf(MonetizationStoreProduct);
+
+    protected override void Serve(MonetizationEntity request)
+    {
+        var id = request.requestMonetizationStorePurchase.productId;
+        if (Array.Find(products.GetEntities(), product => product.monetizationStoreProduct.value == id) is not { } wanted) return;
+        if (wanted.isMonetizationStoreProductAvailableState && !wanted.isMonetizationStoreProductPurchasedState)
+            MonetizationProvider.Purchase(id, Fail);
+        else Fail(id);
+    }
+
+    void Fail(string productId) => monetization.CreateEntity().AddResponseMonetizationStorePurchaseResult(productId, false);
+}
+
+/// <summary>
+/// Lets the platform's store forget a payment once the goods are in the player's saved purse. Were it to forget at once, a
+/// program that ends in between would have taken money for nothing.
+/// </summary>
+public sealed class PurchaseCompleteSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<MonetizationEntity> delivered = contexts.monetization.GetGroup(AllOf(MonetizationStoreTransaction)
+        .NoneOf(ResponseMonetizationStorePurchaseResult));
+
+    public void Execute()
+    {
+        foreach (var payment in delivered)
+        {
+            if (--payment.monetizationStoreTransaction.frames > 0) continue;
+            MonetizationProvider.CompletePurchase(payment.monetizationStoreTransaction.id);
+            payment.Destroy();
+        }
+    }
+}
+
+/// <summary>
+/// Tells of purchases that were paid or have failed. Payments of an earlier run are delivered while the program starts, and wait
+/// here until there is somebody to hand the goods over.
+/// </summary>
+public sealed class PurchaseResultSystem(Contexts contexts) : IExecuteSystem
+{
+    /// <summary>The store's screen hears of it in the next frame, and the income it asks for is saved in the one after.</summary>
+    const int FramesToSave = 3;
+
+    readonly IGroup<MonetizationEntity> responses = contexts.monetization.AllOf(ResponseMonetizationStorePurchaseResult);
+    readonly IGroup<MonetizationEntity> products = contexts.monetization.AllOf(MonetizationStoreProduct);
+    readonly IGroup<AppStateEntity> starting = contexts.appState.GetCurrent(AppStateMatcher.AppStateInitialize, AppStateMatcher.AppStateBootstrap);
+
+    public void Execute()
+    {
+        if (responses.IsEmpty || !starting.IsEmpty) return;
+        foreach (var response in responses)
+        {
+            var (id, success) = (response.responseMonetizationStorePurchaseResult.productId, response.responseMonetizationStorePurchaseResult.success);
+            var product = Array.Find(products.GetEntities(), product => product.monetizationStoreProduct.value == id);
+            // Two answers for one product are told in two frames.
+            if (product is { isMonetizationStoreProductPurchasedStateEvent: true } or { isMonetizationStoreProductPurchaseFailedEvent: true }) continue;
+            if (product != null) Tell(product, success);
+            if (response.hasMonetizationStoreTransaction && product != null)
+            {
+                response.RemoveResponseMonetizationStorePurchaseResult();
+                response.monetizationStoreTransaction.frames = FramesToSave;
+            }
+            else response.Destroy();
+        }
+    }
+
+    static void Tell(MonetizationEntity product, bool success)
+    {
+        product.isMonetizationStoreProductPurchasedStateEvent = success;
+        product.isMonetizationStoreProductPurchaseFailedEvent = !success;
+        if (success) product.isMonetizationStoreProductPurchasedState = !product.isMonetizationStoreProductConsumable;
     }
 }

@@ -1,4 +1,4 @@
-using Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Systems;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 namespace Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
 

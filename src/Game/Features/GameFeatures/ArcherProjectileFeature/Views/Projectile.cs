@@ -1,7 +1,7 @@
 using Engine;
 using Game.Runtime.Core;
 
-namespace Game.Runtime.Features.GameFeatures.ArcherProjectileFeature.Views;
+namespace Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
 
 /// <summary>Anything that is shot or thrown. It is used again and again, so its trails start anew with every flight.</summary>
 public class Projectile : GameEntityLinker, IGamePooledListener, IGamePooledRemovedListener

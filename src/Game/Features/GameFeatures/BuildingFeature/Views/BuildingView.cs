@@ -3,7 +3,7 @@ using Game.Runtime.Core;
 using Game.Runtime.IslandPackage;
 using GameUtilities.Runtime;
 
-namespace Game.Runtime.Features.GameFeatures.BuildingFeature.Views;
+namespace Game.Runtime.Features.GameFeatures.BuildingFeature;
 
 /// <summary>A building of the island, in battle and on the island map.</summary>
 public abstract class BuildingView : GameEntityLinker

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Runtime.Features.GameFeatures.BuildingFeature.Views;
+namespace Game.Runtime.Features.GameFeatures.BuildingFeature;
 
 public sealed class MonasteryView : BuildingView
 {

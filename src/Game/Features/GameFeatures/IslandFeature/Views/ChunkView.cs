@@ -1,10 +1,10 @@
 using System.Numerics;
 using Engine;
 using Game.Runtime.Core;
-using Game.Runtime.Features.GameFeatures.BuildingFeature.Views;
+using Game.Runtime.Features.GameFeatures.BuildingFeature;
 using GameUtilities.Runtime;
 
-namespace Game.Runtime.Features.GameFeatures.IslandFeature.Views;
+namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 
 /// <summary>
 /// A piece of land. Its tiles, ladders and buildings travel with it, shown on land of its own. When it has joined, the whole

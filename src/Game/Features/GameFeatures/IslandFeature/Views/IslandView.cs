@@ -1,7 +1,7 @@
 using Game.Runtime.Core;
 using Game.Runtime.IslandPackage;
 
-namespace Game.Runtime.Features.GameFeatures.IslandFeature.Views;
+namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 
 /// <summary>The island of a battle. With it all its chunks, tiles, buildings and ladders get their entities.</summary>
 public sealed class IslandView : GameEntityLinker, IIslandUpdateGeometryListener

@@ -3,7 +3,7 @@ using Game.Runtime.Core;
 using Game.Runtime.IslandPackage;
 using GameUtilities.Runtime;
 
-namespace Game.Runtime.Features.GameFeatures.IslandFeature.Views;
+namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 
 /// <summary>A ladder, seen and climbed only while there is ground at both ends.</summary>
 public sealed class LadderView : GameEntityLinker, ILadderEnabledListener

@@ -1,7 +1,7 @@
 using Game.Runtime.Core;
 using Game.Runtime.IslandPackage;
 
-namespace Game.Runtime.Features.GameFeatures.IslandFeature.Views;
+namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 
 /// <summary>A tile: the top of the ground at one place of the grid.</summary>
 public sealed class NodeView : GameEntityLinker

@@ -1,7 +1,7 @@
 using Engine;
 using Game.Runtime.Core;
 
-namespace Game.Runtime.Features.GameFeatures.IslandFeature.Views;
+namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 
 /// <summary>
 /// The mark on a tile. It can be chosen, a squad is on its way to it, or a shot will come down on it: what matters most is

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.Runtime.Core;
 
-namespace Game.Runtime.Features.GameFeatures.ManaFeature.Views;
+namespace Game.Runtime.Features.GameFeatures.ManaFeature;
 
 /// <summary>A mana orb that a raider leaves behind: it rises and counts as collected when it is up.</summary>
 public sealed class ManaWorldView : GameEntityLinker, IGameEnabledStateEventListener, IGameDisabledStateEventListener

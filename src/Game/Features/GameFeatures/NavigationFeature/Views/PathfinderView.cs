@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Runtime.Features.GameFeatures.NavigationFeature.Views;
+namespace Game.Runtime.Features.GameFeatures.NavigationFeature;
 
 /// <summary>Stands beside the island's graph and scans it, a little in every frame.</summary>
 public sealed class PathfinderView : Component

@@ -1,7 +1,7 @@
 using Engine;
 using Game.Runtime.Core;
 
-namespace Game.Runtime.Features.GameFeatures.UnitSpawnFeature.Views;
+namespace Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 
 /// <summary>A unit's body on the battlefield.</summary>
 public sealed class UnitView : GameEntityLinker, IUnitAliveEventListener, IUnitDeadEventListener

@@ -1,7 +1,7 @@
 using Engine;
 using Game.Runtime.Core;
 
-namespace Game.Runtime.Features.MetaFeatures.IslandsGearFeature.Views;
+namespace Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 
 /// <summary>Makes the island map's camera known to whatever has to face it.</summary>
 public sealed class IslandsGearCameraRigView : MetaEntityLinker

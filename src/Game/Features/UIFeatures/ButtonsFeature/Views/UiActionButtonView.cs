@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Runtime.Features.UIFeatures.ButtonsFeature.Views;
+namespace Game.Runtime.Features.UIFeatures.ButtonsFeature;
 
 /// <summary>A button that does at once what its screen has given it to do.</summary>
 public class UiActionButtonView : Component, IPointerClickHandler

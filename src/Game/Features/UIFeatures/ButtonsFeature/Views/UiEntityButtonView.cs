@@ -1,7 +1,7 @@
 using Engine;
 using Game.Runtime.Core;
 
-namespace Game.Runtime.Features.UIFeatures.ButtonsFeature.Views;
+namespace Game.Runtime.Features.UIFeatures.ButtonsFeature;
 
 /// <summary>A button whose taps systems read from its entity; quick second taps do not count.</summary>
 public abstract class UiEntityButtonView : UiEntityLinker, IPointerClickHandler

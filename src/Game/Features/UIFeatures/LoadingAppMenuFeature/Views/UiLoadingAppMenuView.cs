@@ -1,8 +1,8 @@
 using Engine;
 using Game.Runtime.Core;
-using Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Views;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
-namespace Game.Runtime.Features.UIFeatures.LoadingAppMenuFeature.Views;
+namespace Game.Runtime.Features.UIFeatures.LoadingAppMenuFeature;
 
 public sealed class UiLoadingAppMenuView : UiCanvasView
 {

@@ -1,7 +1,7 @@
 using Engine;
-using Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Views;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
-namespace Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature.Views;
+namespace Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
 
 public sealed class UiLoadingGameMenuView : UiFadingCanvasView
 {

@@ -1,8 +1,8 @@
 using Engine;
-using Game.Runtime.Features.CameraFeature.Views;
-using Game.Runtime.Features.MetaFeatures.IslandsGearFeature.Views;
+using Game.Runtime.Features.CameraFeature;
+using Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 
-namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Views;
+namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 /// <summary>Keeps its object turned to a camera, so that it can be read while the camera goes round.</summary>
 public abstract class FacingCamera : Component, ILateStep

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Views;
+namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 /// <summary>The canvas that holds all screens. There is one.</summary>
 public sealed class UiCanvasRoot : Component

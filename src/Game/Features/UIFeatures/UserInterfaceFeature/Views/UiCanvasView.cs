@@ -1,7 +1,7 @@
 using Engine;
 using Game.Runtime.Core;
 
-namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Views;
+namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 /// <summary>
 /// The base of every screen. The interface links each one to an entity of its own at the start and closes it; from then on the

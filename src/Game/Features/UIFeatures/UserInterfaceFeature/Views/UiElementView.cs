@@ -1,6 +1,6 @@
 using Game.Runtime.Core;
 
-namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Views;
+namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 /// <summary>A part of a screen that opens and closes by an entity of its own; it begins with its closed look.</summary>
 public abstract class UiElementView : UiEntityLinker, IOpenedStateEventListener, IClosedStateEventListener

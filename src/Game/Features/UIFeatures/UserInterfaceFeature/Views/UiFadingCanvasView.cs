@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Views;
+namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 /// <summary>A screen that fades in and out; it goes on being drawn until it has faded.</summary>
 public abstract class UiFadingCanvasView : UiCanvasView

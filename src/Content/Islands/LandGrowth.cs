@@ -1,0 +1,19 @@
+namespace Content.Islands;
+
+public enum LandGrowthMode
+{
+    /// <summary>Frames go on while other threads build the meshes.</summary>
+    Background,
+
+    /// <summary>The frame waits for the meshes, so that a script takes the same number of frames on every machine.</summary>
+    Blocking,
+
+    /// <summary>Islands have tiles, colliders and views, but no meshes: nobody sees them.</summary>
+    None,
+}
+
+/// <summary>How the meshes of islands are built in this run.</summary>
+public static class LandGrowth
+{
+    public static LandGrowthMode Mode { get; set; }
+}

@@ -1,0 +1,43 @@
+using Content;
+using Content.Islands.Meshes;
+using Engine;
+
+namespace Desktop.Shell;
+
+/// <summary>Shows exhibits in the window: one alone, or a picture of each.</summary>
+sealed class GalleryRunner(WindowHost host, Options options)
+{
+    public void Run(Exhibit[] wanted)
+    {
+        // Nobody moves the game's clock here.
+        host.Loop.Motion += static _ => Tweens.Update(Clock.Delta, Clock.UnscaledDelta);
+        host.OpenWorld();
+        if (options.TakesPictures)
+        {
+            foreach (var exhibit in wanted) TakePicture(exhibit);
+            Console.WriteLine($"The pictures are in {Path.GetFullPath(options.Shots)}");
+            return;
+        }
+        wanted[0].Show();
+        if (options.Pilot is { } script) host.RunPilot(PilotScript.Read(script), options.Shots);
+        else host.RunForPerson();
+    }
+
+    void TakePicture(Exhibit exhibit)
+    {
+        var before = Scene.Current.Roots.ToArray();
+        try
+        {
+            exhibit.Show();
+            LandView.AwaitLight(Scene.Current);
+            for (var left = exhibit.Seconds; left > 0; left -= Pilot.FrameTime) host.RunScripted();
+            host.RunScripted(Path.Combine(options.Shots, exhibit.Name + ".png"));
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Exhibit {exhibit.Name}", error);
+        }
+        foreach (var made in Scene.Current.Roots.Except(before).ToArray()) made.Destroy();
+        Tweens.Clear();
+    }
+}

@@ -1,0 +1,82 @@
+using Content;
+using Content.Islands;
+using Content.Outside;
+using Desktop.Audio;
+using Engine;
+using Engine.Sound;
+using Game.Runtime.Configs;
+using Game.Runtime.Data;
+
+namespace Desktop.Shell;
+
+/// <summary>Runs the game in the window from start to end.</summary>
+/// <param name="folder">Where progress is kept.</param>
+sealed class GameRunner(WindowHost host, Options options, string folder)
+{
+    LocalServices? services;
+
+    public void Run()
+    {
+        var steps = options.Pilot is { } script ? PilotScript.Read(script) : null;
+        using var preferences = new PreferenceStore(folder);
+        Connect(preferences);
+        using var sound = Begin();
+        try
+        {
+            if (steps == null) host.RunForPerson();
+            else host.RunPilot(steps, options.Shots, () => Restart(preferences));
+        }
+        finally
+        {
+            host.Loop.End();
+            services?.Dispose();
+        }
+    }
+
+    void Connect(PreferenceStore preferences)
+    {
+        StorageData.Preferences = preferences;
+        IWebPages pages = options.Pilot == null ? new SystemBrowser() : new LoggedPages();
+        var analyticsLog = Path.Combine(folder, "analytics.jsonl");
+        var connected = services = OutsideServices.Connect(host.Loop, LocalServiceSettings.From(preferences), preferences, analyticsLog, pages);
+        // A battle waits while the window is minimised.
+        host.Loop.IsCovered = () => connected.CoversGame || host.IsAway;
+    }
+
+    /// <summary>Starts the game anew in the same window, for a script.</summary>
+    void Restart(PreferenceStore preferences)
+    {
+        var audio = AudioService.Current;
+        services?.Dispose();
+        StaticState.Reset(options.Seed ?? 1);
+        LandGrowth.Mode = LandGrowthMode.Blocking;
+        AudioService.Current = audio;
+        host.RenewLoop();
+        Connect(preferences);
+        host.Loop.Begin(StartScene.Build(Scene.Current, TitleScreen.Show()));
+    }
+
+    /// <summary>A title is all that the first picture needs; the rest is made ready behind it.</summary>
+    AudioOutput Begin()
+    {
+        var audio = Task.Run(static () => new AudioService(new(ContentFolder.Root)));
+        // Nobody else reads the configuration before the game begins.
+        var configuration = Task.Run(static () => RootConfig.Instance);
+        var title = TitleScreen.Show();
+        host.ShowFrame(0);
+        StartTimes.Mark("first picture");
+        host.OpenWorld();
+        StartTimes.Mark("world");
+        var sounds = audio.GetAwaiter().GetResult();
+        AudioService.Current = sounds;
+        var output = new AudioOutput(sounds);
+        StartTimes.Mark("sound");
+        // Mistakes in the content are told here, and not by whichever system asks first.
+        configuration.GetAwaiter().GetResult();
+        host.Loop.Begin(StartScene.Build(Scene.Current, title));
+        StartTimes.Mark("game");
+        if (options.Timings) StartTimes.Print();
+        Task.Run(DerivedCache.RemoveOld);
+        return output;
+    }
+}

@@ -1,0 +1,131 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Content;
+using Desktop.Art;
+using Desktop.Effects;
+using Desktop.Figures;
+using Desktop.Graphics;
+using Desktop.Interface;
+using Desktop.World;
+using Engine;
+
+namespace Desktop.Shell;
+
+/// <summary>The window with everything that is shown in it, and the frames that run there.</summary>
+sealed class WindowHost : IDisposable
+{
+    readonly Window window;
+    readonly TextureUploads textures = new();
+    readonly PictureBook pictures;
+    readonly Task<PartAtlas> figures;
+    readonly InterfaceRenderer painter;
+    readonly PointerState pointer = new();
+    readonly PosixSignalRegistration[] signals;
+    WorldRenderer? world;
+    volatile bool isEnding;
+    int undrawn;
+
+    public WindowHost((int Width, int Height)? size)
+    {
+        var opening = Task.Run(PictureBook.Load);
+        figures = Task.Run(static () => PartAtlas.Load(Skeletons.Names));
+        window = new(size, "Skerryhold");
+        StartTimes.Mark("window");
+        pictures = opening.GetAwaiter().GetResult();
+        painter = new(pictures, textures);
+        StartTimes.Mark("pictures");
+
+        AuthoredTemplates.Install();
+        Loop = new(Scene.Current, CoveredInput.Create(pointer));
+        // Whoever ends the program from outside still gets everything written.
+        signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM }.Select(signal => PosixSignalRegistration.Create(signal, End))];
+
+        void End(PosixSignalContext context) => context.Cancel = isEnding = true;
+    }
+
+    public Loop Loop { get; private set; }
+
+    /// <summary>Begins a new loop over the scenes that are current now.</summary>
+    public void RenewLoop() => Loop = new(Scene.Current, CoveredInput.Create(pointer));
+
+    /// <summary>The player has put the window away.</summary>
+    public bool IsAway => window.IsMinimized;
+
+    public FrameCosts Costs { get; } = new();
+
+    /// <summary>From now on the world is drawn behind the interface.</summary>
+    public void OpenWorld()
+    {
+        world = new();
+        world.Add(new FigurePass(figures.GetAwaiter().GetResult(), pictures));
+        world.Add(new EffectPass(pictures));
+        if (pictures.Draw("island", 64) is { } icon) window.SetIcon(icon, 64);
+    }
+
+    /// <summary>Until the window is closed.</summary>
+    public void RunForPerson()
+    {
+        var pacer = new FramePacer();
+        while (!window.IsClosing && !isEnding)
+        {
+            var passed = pacer.Next();
+            PointerReader.Read(window, pointer);
+            ShowFrame(passed);
+        }
+    }
+
+    /// <summary>Until the script is over.</summary>
+    public void RunPilot(IReadOnlyList<PilotStep> steps, string shots, Action? restart = null)
+    {
+        var pilot = new Pilot(steps, shots, () => pointer, restart);
+        while (!window.IsClosing && !isEnding && pilot.Advance()) RunScripted(pilot.Picture);
+    }
+
+    /// <summary>One frame of a script. Where drawing is slow most frames go undrawn: nobody waits for them but a build machine.</summary>
+    /// <param name="picture">The file that gets a picture of the frame.</param>
+    public void RunScripted(string? picture = null)
+    {
+        if (picture == null && undrawn > 0)
+        {
+            undrawn--;
+            Loop.RunFrame(Pilot.FrameTime);
+            return;
+        }
+        var started = Stopwatch.GetTimestamp();
+        ShowFrame(Pilot.FrameTime, picture);
+        undrawn = Stopwatch.GetElapsedTime(started).TotalSeconds > 1 / 30d ? 7 : 0;
+    }
+
+    /// <param name="picture">The file that gets a picture of the frame.</param>
+    public void ShowFrame(float seconds, string? picture = null)
+    {
+        Costs.Begin();
+        Loop.RunFrame(seconds);
+        Costs.Mark(FramePart.Game);
+        if (!IsAway) Draw(picture);
+        window.EndFrame();
+    }
+
+    void Draw(string? picture)
+    {
+        // What has just appeared is drawn sharp from the second time on.
+        for (var i = 0; i < 2 && picture != null; i++) painter.Draw(Scene.Current, Scene.Cover);
+        window.BeginFrame();
+        // A picture that is kept may take its time.
+        if (world != null) world.FixedQuality = picture != null ? WorldQuality.Steps[0] : null;
+        world?.Draw(Scene.Current, window.View.X, window.BottomOfView, window.View.Width, window.View.Height);
+        Costs.Mark(FramePart.World);
+        painter.Draw(Scene.Current, Scene.Cover);
+        Costs.Mark(FramePart.Interface);
+        if (picture != null && !window.Save(picture)) Log.Error($"Nothing is to be seen on {picture}");
+    }
+
+    public void Dispose()
+    {
+        foreach (var signal in signals) signal.Dispose();
+        world?.Dispose();
+        painter.Dispose();
+        textures.Dispose();
+        window.Dispose();
+    }
+}

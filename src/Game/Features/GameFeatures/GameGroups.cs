@@ -1,0 +1,28 @@
+using static GameMatcher;
+
+namespace Game.Runtime.Features.GameFeatures;
+
+/// <summary>Groups that many features want. Asking builds a matcher, so keep the group in a field.</summary>
+public static class GameGroups
+{
+    extension(GameContext game)
+    {
+        public IGroup<GameEntity> LivingUnits => game.AllOf(Unit, UnitAlive);
+
+        public IGroup<GameEntity> LivingPlayerUnits => game.AllOf(Unit, UnitPlayer, UnitAlive);
+
+        public IGroup<GameEntity> LivingEnemies => game.AllOf(Unit, UnitEnemy, UnitAlive);
+
+        public IGroup<GameEntity> LivingHeroes => game.AllOf(Unit, UnitPlayer, UnitHero, UnitAlive);
+
+        public IGroup<GameEntity> SelectedHeroes => game.AllOf(Unit, UnitPlayer, UnitHero, Selected);
+    }
+
+    /// <summary>The first entity of the group with this id.</summary>
+    public static GameEntity? Find(this IGroup<GameEntity> group, int id)
+    {
+        foreach (var entity in group)
+            if (entity.id.value == id) return entity;
+        return null;
+    }
+}

@@ -1,0 +1,123 @@
+using Game.Runtime.Core;
+using static Game.Runtime.Core.GlobalConstants;
+using static GameMatcher;
+
+namespace Game.Runtime.Features.GameFeatures.GameStateFeature;
+
+/// <summary>
+/// The monastery must stand at every difficulty, each shrine at Hard and Insane, and only at Legacy the battle goes on without
+/// any squad. A battle that has been won cannot be lost.
+/// </summary>
+public sealed class CheckDefeatSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<MetaEntity> difficulties = contexts.meta.CurrentDifficulty;
+    readonly IGroup<GameEntity> playing = contexts.game.GetGroup(AllOf(GameState).NoneOf(GameStateVictory));
+    readonly IGroup<GameEntity> lostMonasteries = contexts.game.AllOf(
+        Building, BuildingMonastery, BuildingActiveState, BuildingDesecratedStateEvent);
+    readonly IGroup<GameEntity> lostShrines = contexts.game.AllOf(
+        Building, BuildingShrine, BuildingActiveState, BuildingDesecratedStateEvent);
+    readonly IGroup<GameEntity> deadUnits = contexts.game.AllOf(Unit, UnitPlayer, UnitDeadEvent);
+    readonly IGroup<GameEntity> livingUnits = contexts.game.GetGroup(AllOf(UnitPlayer, UnitAlive).AnyOf(Unit, UnitInBuilding));
+    readonly IGroup<UiEntity> lostSquads = contexts.ui.AllOf(
+        UiMatcher.SquadsMenuItem, UiMatcher.SquadsMenuItemControl, UiMatcher.InactiveState, UiMatcher.UnitMetaId);
+    readonly IGroup<UiEntity> offeredSquads = contexts.ui.GetGroup(UiMatcher.AllOf(
+        UiMatcher.SquadsMenuItem, UiMatcher.SquadsMenuItemControl, UiMatcher.EnabledState)
+        .AnyOf(UiMatcher.AvailableState, UiMatcher.UnavailableState));
+    readonly IGroup<MetaEntity> units = contexts.meta.AllOf(
+        MetaMatcher.Unit, MetaMatcher.MetaId, MetaMatcher.UnitRespawnCost, MetaMatcher.UnitRespawnCurrency);
+    readonly IGroup<MetaEntity> wallets = contexts.meta.Wallets;
+
+    public void Execute()
+    {
+        foreach (var difficulty in difficulties)
+        {
+            if (!IsLost((IslandStageDifficulty)difficulty.id.value)) continue;
+            foreach (var game in playing)
+            {
+                game.isGameStateDefeatEvent |= !game.isGameStateDefeat;
+                game.isGameStateDefeat = true;
+            }
+        }
+    }
+
+    bool IsLost(IslandStageDifficulty difficulty) =>
+        !lostMonasteries.IsEmpty
+        || difficulty is IslandStageDifficulty.Hard or IslandStageDifficulty.Insane && !lostShrines.IsEmpty
+        || difficulty != IslandStageDifficulty.Legacy && IsNoSquadLeft();
+
+    /// <summary>Looked at only when a unit has died: squads that never came cannot be lost.</summary>
+    bool IsNoSquadLeft() => !deadUnits.IsEmpty && livingUnits.IsEmpty && offeredSquads.IsEmpty && !CanBuyBackAny();
+
+    bool CanBuyBackAny()
+    {
+        foreach (var slot in lostSquads)
+            foreach (var unit in units)
+                if (unit.metaId.value == slot.unitMetaId.value && CanPay(unit.unitRespawnCurrency.value, unit.unitRespawnCost.value)) return true;
+        return false;
+    }
+
+    bool CanPay(string currency, int cost) => wallets.Find(currency)?.walletAmount.value >= cost;
+}
+
+/// <summary>All waves are over. That also turns a defeat whose result has not been shown yet.</summary>
+public sealed class CheckVictorySystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> completed = contexts.game.AllOf(GameStateWave, GameStateWaveCompletedStateEvent);
+    readonly IGroup<GameEntity> open = contexts.game.GetGroup(AllOf(GameStateWave).NoneOf(GameStateWaveCompletedState));
+    readonly IGroup<GameEntity> games = contexts.game.AllOf(GameState);
+
+    public void Execute()
+    {
+        if (completed.IsEmpty || !open.IsEmpty) return;
+        foreach (var game in games)
+        {
+            game.isGameStateVictoryEvent |= !game.isGameStateVictory;
+            game.isGameStateVictory = true;
+            game.isGameStateDefeatEvent = false;
+            game.isGameStateDefeat = false;
+        }
+    }
+}
+
+/// <summary>Shows the result a little after the decision.</summary>
+public sealed class CompleteStateSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> decided = contexts.game.AllOf(GameState, GameStateCompleteDelay);
+    readonly IGroup<AppStateEntity> coming = contexts.appState.GetComing();
+
+    public void Execute()
+    {
+        // Whoever leaves at this moment does not wait for the result.
+        if (!coming.IsEmpty) return;
+        foreach (var game in decided)
+        {
+            game.gameStateCompleteDelay.value -= Time.deltaTimeGame;
+            if (game.gameStateCompleteDelay.value > 0) continue;
+            game.RemoveGameStateCompleteDelay();
+            game.isGameStateCompleteEvent |= !game.isGameStateComplete;
+            game.isGameStateComplete = true;
+            var request = contexts.appState.CreateSetRequest();
+            request.isAppStateVictory = game.isGameStateVictory;
+            request.isAppStateDefeat = game.isGameStateDefeat;
+        }
+    }
+}
+
+/// <summary>Counts the stars of a victory by the shrines that are held at that moment.</summary>
+public sealed class GameCompleteSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> decided = contexts.game.GetGroup(AllOf(GameState).AnyOf(GameStateVictoryEvent, GameStateDefeatEvent));
+    readonly IGroup<GameEntity> shrines = contexts.game.AllOf(Building, BuildingShrine);
+    readonly IGroup<GameEntity> cleansed = contexts.game.AllOf(Building, BuildingShrine, BuildingCleansedState);
+
+    public void Execute()
+    {
+        foreach (var game in decided)
+        {
+            game.ReplaceGameStateCompleteDelay(GameStateCompletedDelay);
+            if (!game.isGameStateDefeatEvent) game.ReplaceGameStateStars(CountStars());
+        }
+    }
+
+    int CountStars() => cleansed.count == shrines.count ? 3 : !cleansed.IsEmpty ? 2 : 1;
+}

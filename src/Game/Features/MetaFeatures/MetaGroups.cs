@@ -1,0 +1,26 @@
+using static MetaMatcher;
+
+namespace Game.Runtime.Features.MetaFeatures;
+
+/// <summary>Groups that many features want. Asking builds a matcher, so keep the group in a field.</summary>
+public static class MetaGroups
+{
+    extension(MetaContext meta)
+    {
+        public IGroup<MetaEntity> Wallets => meta.AllOf(Wallet, MetaId, WalletAmount);
+
+        /// <summary>The stage that is being played.</summary>
+        public IGroup<MetaEntity> CurrentStage => meta.AllOf(IslandStage, IslandCurrentState);
+
+        /// <summary>The difficulty that is being played, with its waves, squads, modifiers and rewards.</summary>
+        public IGroup<MetaEntity> CurrentDifficulty => meta.AllOf(MetaMatcher.IslandStageDifficulty, Id, IslandCurrentState);
+    }
+
+    /// <summary>The first entity of the group with this text id.</summary>
+    public static MetaEntity? Find(this IGroup<MetaEntity> group, string metaId)
+    {
+        foreach (var entity in group)
+            if (entity.metaId.value == metaId) return entity;
+        return null;
+    }
+}
