@@ -11,8 +11,18 @@ public static class ParticlesBench
         Clock.Reset();
         var settings = new ParticleSettings
         {
-            Rate = 500, Loop = true, WarmUp = true, Life = 1, Most = 500, Angle = 30, Noise = .3f, Drag = 1, InWorld = true,
-            Size = new(.2f, .5f), Gravity = new(0, 1, 0), SizeOverLife = new((0, 0), (.2f, 1), (1, 0)),
+            Rate = 500,
+            Loop = true,
+            WarmUp = true,
+            Life = 1,
+            Most = 500,
+            Angle = 30,
+            Noise = .3f,
+            Drag = 1,
+            InWorld = true,
+            Size = new(.2f, .5f),
+            Gravity = new(0, 1, 0),
+            SizeOverLife = new((0, 0), (.2f, 1), (1, 0)),
             ColorOverLife = new((0, Color.White), (1, Color.Clear)),
         };
         var systems = new ParticleSystem[10];

@@ -26,7 +26,7 @@ public abstract class Entity
     internal int slot;
 
     /// <summary>Running number within the context, new for every life of a reused entity.</summary>
-    internal int creationIndex { get; private set; }
+    public int creationIndex { get; private set; }
 
     public bool isEnabled { get; private set; }
 

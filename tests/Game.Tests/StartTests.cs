@@ -38,8 +38,12 @@ public sealed class StartTests : IDisposable
     {
         foreach (var (key, value) in new Dictionary<string, int>
         {
-            ["Wallet.id_currency-coins"] = 1234, ["Wallet.id_currency-pearls"] = 56, ["Energy.Quantity"] = 1,
-            ["Consumables.Quantity-id_consumables-booster_item1"] = 4, ["UnitMetaUpgrade-0"] = 1, ["app.consent.att"] = 1,
+            ["Wallet.id_currency-coins"] = 1234,
+            ["Wallet.id_currency-pearls"] = 56,
+            ["Energy.Quantity"] = 1,
+            ["Consumables.Quantity-id_consumables-booster_item1"] = 4,
+            ["UnitMetaUpgrade-0"] = 1,
+            ["app.consent.att"] = 1,
             // Coming back would be paid.
             ["Task.Completed.daily-open"] = 1,
         }) profile.SetInt(key, value);

@@ -11,20 +11,52 @@ static class EffectExhibits
 
     static readonly ParticleSettings Fire = new()
     {
-        Loop = true, Rate = 16, Radius = .9f, Angle = 8, Life = new(.5f, 1), Speed = new(3, 5.5f), Size = new(1.6f, 2.6f), Rotation = new(-25, 25),
-        Color = Color.Parse("#FF8A3C"), OtherColor = Color.Parse("#FFC25A"), SizeOverLife = new((0, .5f), (.2f, 1), (1, .15f)), ColorOverLife = new((0, Color.White), (1, new(1, .4f, .3f, 0))),
+        Loop = true,
+        Rate = 16,
+        Radius = .9f,
+        Angle = 8,
+        Life = new(.5f, 1),
+        Speed = new(3, 5.5f),
+        Size = new(1.6f, 2.6f),
+        Rotation = new(-25, 25),
+        Color = Color.Parse("#FF8A3C"),
+        OtherColor = Color.Parse("#FFC25A"),
+        SizeOverLife = new((0, .5f), (.2f, 1), (1, .15f)),
+        ColorOverLife = new((0, Color.White), (1, new(1, .4f, .3f, 0))),
     };
 
     static readonly ParticleSettings Smoke = new()
     {
-        Loop = true, Rate = 9, Radius = .8f, Angle = 12, Life = new(1.8f, 2.6f), Speed = new(2.5f, 4), Size = new(2, 3.4f), Rotation = new(0, 360), Spin = new(-30, 30),
-        Color = Color.Parse("#C4BDB8B0"), SizeOverLife = new((0, .5f), (1, 1.8f)), ColorOverLife = new((0, Color.White.WithAlpha(0)), (.15f, Color.White), (1, Color.White.WithAlpha(0))), Noise = 1, NoiseSize = 4,
+        Loop = true,
+        Rate = 9,
+        Radius = .8f,
+        Angle = 12,
+        Life = new(1.8f, 2.6f),
+        Speed = new(2.5f, 4),
+        Size = new(2, 3.4f),
+        Rotation = new(0, 360),
+        Spin = new(-30, 30),
+        Color = Color.Parse("#C4BDB8B0"),
+        SizeOverLife = new((0, .5f), (1, 1.8f)),
+        ColorOverLife = new((0, Color.White.WithAlpha(0)), (.15f, Color.White), (1, Color.White.WithAlpha(0))),
+        Noise = 1,
+        NoiseSize = 4,
     };
 
     static readonly ParticleSettings Sparks = new()
     {
-        Loop = true, Duration = .8f, Bursts = [new(0, new(12, 18))], Shape = ParticleShape.Sphere, Radius = .2f, Life = new(.25f, .6f), Speed = new(7, 15), Size = new(.35f, .6f),
-        Gravity = new(0, -16, 0), Stretch = .06f, Color = Color.Parse("#FFE3A0"), ColorOverLife = new((0, Color.White), (.6f, Color.White), (1, Color.White.WithAlpha(0))),
+        Loop = true,
+        Duration = .8f,
+        Bursts = [new(0, new(12, 18))],
+        Shape = ParticleShape.Sphere,
+        Radius = .2f,
+        Life = new(.25f, .6f),
+        Speed = new(7, 15),
+        Size = new(.35f, .6f),
+        Gravity = new(0, -16, 0),
+        Stretch = .06f,
+        Color = Color.Parse("#FFE3A0"),
+        ColorOverLife = new((0, Color.White), (.6f, Color.White), (1, Color.White.WithAlpha(0))),
     };
 
     [Exhibits]

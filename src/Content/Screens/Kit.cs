@@ -1,5 +1,5 @@
 using Engine;
-using Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Views;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 namespace Content.Screens;
 

@@ -8,8 +8,17 @@ static class LoadingGameScreen
 {
     static readonly ParticleSettings Spray = new()
     {
-        Loop = true, Rate = 14, Shape = ParticleShape.Box, Box = new(230, 20, 0), Angle = 35, Life = new(.7f, 1.3f), Speed = new(30, 70), Gravity = new(0, -60, 0),
-        Size = new(4, 10), Color = Color.Parse("#E8F5ECC0"), ColorOverLife = new((0, Color.White.WithAlpha(0)), (.2f, Color.White), (1, Color.White.WithAlpha(0))),
+        Loop = true,
+        Rate = 14,
+        Shape = ParticleShape.Box,
+        Box = new(230, 20, 0),
+        Angle = 35,
+        Life = new(.7f, 1.3f),
+        Speed = new(30, 70),
+        Gravity = new(0, -60, 0),
+        Size = new(4, 10),
+        Color = Color.Parse("#E8F5ECC0"),
+        ColorOverLife = new((0, Color.White.WithAlpha(0)), (.2f, Color.White), (1, Color.White.WithAlpha(0))),
     };
 
     public static UiLoadingGameMenuView Build()

@@ -18,20 +18,43 @@ static class SphereTemplates
     {
         Templates.Add(new Template<ParticleSystem>("mage-sphere", () => Ball("mage-sphere", Teal, Pale, 2.5f).Add(Light, "spark", new()
         {
-            Loop = true, Rate = 14, Shape = ParticleShape.Ring, Radius = 1.6f, Speed = new(-.6f, .4f), Life = new(.4f, .7f), Size = new(.5f, .9f), Spin = 180,
-            Color = Pale, OtherColor = Teal, SizeOverLife = Swell,
+            Loop = true,
+            Rate = 14,
+            Shape = ParticleShape.Ring,
+            Radius = 1.6f,
+            Speed = new(-.6f, .4f),
+            Life = new(.4f, .7f),
+            Size = new(.5f, .9f),
+            Spin = 180,
+            Color = Pale,
+            OtherColor = Teal,
+            SizeOverLife = Swell,
         })));
         Templates.Add(new Template<ManaWorldView>("mana-orb", static () =>
             Ball("mana-orb", Violet, Color.White, 1.25f).Add(Solid, "spark", Steady(.9f, Color.White)).SceneObject.AddComponent<ManaWorldView>()));
 
         Templates.Add(new Template<ParticleSystem>("mage-blast", () => Blast("mage-blast", Light, "flash", Burst(1, new()
-            {
-                Speed = 0, Life = .22f, Size = BlastSize * 1.5f, Color = Pale, SizeOverLife = new((0, .4f), (1, 1)), ColorOverLife = Fade,
-            }))
+        {
+            Speed = 0,
+            Life = .22f,
+            Size = BlastSize * 1.5f,
+            Color = Pale,
+            SizeOverLife = new((0, .4f), (1, 1)),
+            ColorOverLife = Fade,
+        }))
             .Add(Light, "halo-ring", Burst(1, new() { Speed = 0, Life = .35f, Size = BlastSize * 1.1f, Color = Teal, SizeOverLife = new((0, .3f), (.5f, .9f), (1, 1)), ColorOverLife = Fade }))
             .Add(Light, "spark", Burst(new(12, 16), new()
             {
-                Shape = ParticleShape.Sphere, Radius = .08f, Speed = new(.5f, 1.1f), Drag = 3, Life = new(.4f, .7f), Size = new(.06f, .13f), Spin = 200, Color = Pale, OtherColor = Teal, ColorOverLife = Fade,
+                Shape = ParticleShape.Sphere,
+                Radius = .08f,
+                Speed = new(.5f, 1.1f),
+                Drag = 3,
+                Life = new(.4f, .7f),
+                Size = new(.06f, .13f),
+                Spin = 200,
+                Color = Pale,
+                OtherColor = Teal,
+                ColorOverLife = Fade,
             }))));
 
         Templates.Add(new Template<SkeletonAnimation>("scatter-stone", () =>
@@ -45,13 +68,30 @@ static class SphereTemplates
         }));
 
         Templates.Add(new Template<ParticleSystem>("scatter-blast", () => Blast("scatter-blast", Solid, "smoke", Burst(new(9, 12), new()
-            {
-                Radius = .2f, Angle = 70, Speed = new(.2f, .6f), Drag = 2, Life = new(.6f, 1.1f), Size = new(.3f, .5f), Rotation = new(0, 360), Spin = new(-40, 40),
-                Color = Dust, SizeOverLife = new((0, .5f), (1, 1.4f)), ColorOverLife = Fade,
-            }))
+        {
+            Radius = .2f,
+            Angle = 70,
+            Speed = new(.2f, .6f),
+            Drag = 2,
+            Life = new(.6f, 1.1f),
+            Size = new(.3f, .5f),
+            Rotation = new(0, 360),
+            Spin = new(-40, 40),
+            Color = Dust,
+            SizeOverLife = new((0, .5f), (1, 1.4f)),
+            ColorOverLife = Fade,
+        }))
             .Add(Solid, "shard", Burst(new(8, 11), new()
             {
-                Radius = .1f, Angle = 55, Speed = new(.9f, 1.7f), Gravity = new(0, -4, 0), Life = new(.4f, .8f), Size = new(.06f, .13f), Rotation = new(0, 360), Spin = new(-400, 400), Color = Color.Parse("#8C7A63"),
+                Radius = .1f,
+                Angle = 55,
+                Speed = new(.9f, 1.7f),
+                Gravity = new(0, -4, 0),
+                Life = new(.4f, .8f),
+                Size = new(.06f, .13f),
+                Rotation = new(0, 360),
+                Spin = new(-400, 400),
+                Color = Color.Parse("#8C7A63"),
             }))
             .Add(Light, "flash", Burst(1, new() { Speed = 0, Life = .16f, Size = BlastSize * 1.3f, Color = Ember, ColorOverLife = Fade }))));
     }
@@ -64,8 +104,16 @@ static class SphereTemplates
     /// <summary>A picture that stands and yet breathes: it is renewed before the last one has faded.</summary>
     static ParticleSettings Steady(float size, Color color) => new()
     {
-        Loop = true, Rate = 8, WarmUp = true, Duration = .5f, Speed = 0, Life = .5f, Size = size, Color = color,
-        ColorOverLife = new((0, Color.White.WithAlpha(0)), (.5f, Color.White), (1, Color.White.WithAlpha(0))), SizeOverLife = new((0, 1), (1, 1.06f)),
+        Loop = true,
+        Rate = 8,
+        WarmUp = true,
+        Duration = .5f,
+        Speed = 0,
+        Life = .5f,
+        Size = size,
+        Color = color,
+        ColorOverLife = new((0, Color.White.WithAlpha(0)), (.5f, Color.White), (1, Color.White.WithAlpha(0))),
+        SizeOverLife = new((0, 1), (1, 1.06f)),
     };
 
     static ColorOverLife Fade => new((0, Color.White), (.4f, Color.White), (1, Color.White.WithAlpha(0)));

@@ -240,9 +240,14 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         var texel = new Vector2(1f / PartAtlas.Width, 1f / atlas.Height);
         var made = new FigureVertex
         {
-            Foot = figure.Transform.Position, Color = color, Kind = into == lights ? FigureKind.Light : figure.Data.IsFoe ? FigureKind.Foe : FigureKind.Own, Line = (byte)(line * (255f / 32)), Opacity = opacity,
+            Foot = figure.Transform.Position,
+            Color = color,
+            Kind = into == lights ? FigureKind.Light : figure.Data.IsFoe ? FigureKind.Foe : FigureKind.Own,
+            Line = (byte)(line * (255f / 32)),
+            Opacity = opacity,
             // Each quad a hair before the last one, or their equal depths would fight.
-            Layer = into == lights ? (byte)1 : (byte)Math.Min(++layer, 255), Before = before,
+            Layer = into == lights ? (byte)1 : (byte)Math.Min(++layer, 255),
+            Before = before,
         };
         for (var i = 0; i < 4; i++)
         {

@@ -148,8 +148,15 @@ sealed unsafe class DrawList(MeshUploads meshes, TextureUploads textures)
         foreach (var (_, _, size) in shader.Properties) floats += size;
         batches[batchCount++] = new()
         {
-            Material = material, Shader = shader, Mesh = meshes.Get(entry.Renderer.Mesh!), First = dataCount, Stride = floats,
-            Moving = (entry.Order & 1) != 0, Visible = (entry.Order & 2) != 0, Casts = (entry.Order & 4) != 0, Transparent = material.Transparent,
+            Material = material,
+            Shader = shader,
+            Mesh = meshes.Get(entry.Renderer.Mesh!),
+            First = dataCount,
+            Stride = floats,
+            Moving = (entry.Order & 1) != 0,
+            Visible = (entry.Order & 2) != 0,
+            Casts = (entry.Order & 4) != 0,
+            Transparent = material.Transparent,
         };
     }
 

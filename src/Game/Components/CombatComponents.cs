@@ -6,7 +6,8 @@ namespace Game.Runtime.Components;
 // Units are named by their Id. Times are seconds of Game time.
 
 /// <summary>The one way to do damage. Source 0 is a booster; the final damage starts as the base damage and is changed on the way.</summary>
-[Game] public sealed class RequestHitComponent : IComponent
+[Game]
+public sealed class RequestHitComponent : IComponent
 {
     public int sourceId;
     public int targetId;
@@ -23,7 +24,8 @@ namespace Game.Runtime.Components;
 [Game] public sealed class UnitGetCriticalHitEventComponent : IComponent { public Vector3 hitPoint; }
 [Game] public sealed class UnitGetDeadlyCriticalHitEventComponent : IComponent { public Vector3 hitPoint; }
 
-[Game] public sealed class RequestCreateMeleeHitComponent : IComponent
+[Game]
+public sealed class RequestCreateMeleeHitComponent : IComponent
 {
     public int sourceId;
     public int targetId;
@@ -35,7 +37,8 @@ namespace Game.Runtime.Components;
 }
 
 /// <summary>A melee hit on its way; it lands when the UnitMeleeAttackDuration beside it has run out.</summary>
-[Game] public sealed class MeleeHitComponent : IComponent
+[Game]
+public sealed class MeleeHitComponent : IComponent
 {
     public int sourceId;
     public int targetId;

@@ -19,7 +19,8 @@ namespace Game.Runtime.Components;
 
 [Game] public sealed class RequestSetTileIdToHeroComponent : IComponent { public int tileId; public int heroId; }
 
-[Game] public sealed class RequestSetNearestFreeTargetTileIdToHero : IComponent
+[Game]
+public sealed class RequestSetNearestFreeTargetTileIdToHero : IComponent
 {
     public int heroId;
     public int startTileId;

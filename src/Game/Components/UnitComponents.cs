@@ -21,7 +21,8 @@ namespace Game.Runtime.Components;
 [Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class RequestSelfUpdateViewComponent : IComponent;
 [Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class UnitSelectedEventComponent : IComponent { public bool value; }
 
-[Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class UnitUpdateShaderDataComponent : IComponent
+[Game, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class UnitUpdateShaderDataComponent : IComponent
 {
     public bool isFlag;
     public Color flagColor;

@@ -44,8 +44,15 @@ public sealed class IslandMapReader
         var cells = width * rows.Count;
         var map = new IslandMapData
         {
-            name = name, width = width, length = rows.Count, spawn = -1,
-            heights = new int[cells], phases = new int[cells], houses = new int[cells], ladders = new int[cells], banners = new int[cells],
+            name = name,
+            width = width,
+            length = rows.Count,
+            spawn = -1,
+            heights = new int[cells],
+            phases = new int[cells],
+            houses = new int[cells],
+            ladders = new int[cells],
+            banners = new int[cells],
         };
         for (var row = 0; row < rows.Count; row++)
         {

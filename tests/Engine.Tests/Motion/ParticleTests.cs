@@ -46,8 +46,15 @@ public class ParticleTests
     {
         var effect = Effect(new()
         {
-            Bursts = [new(0, 1)], Life = 1, Speed = 2, Size = 4, Gravity = new(0, -1, 0), Stretch = .5f, Spin = 90,
-            SizeOverLife = new((0, 1), (1, 0)), ColorOverLife = new((0, Color.White), (.5f, Color.Red), (1, Color.Clear)),
+            Bursts = [new(0, 1)],
+            Life = 1,
+            Speed = 2,
+            Size = 4,
+            Gravity = new(0, -1, 0),
+            Stretch = .5f,
+            Spin = 90,
+            SizeOverLife = new((0, 1), (1, 0)),
+            ColorOverLife = new((0, Color.White), (.5f, Color.Red), (1, Color.Clear)),
         });
         Run(.5f);
         var particle = Assert.Single(effect.Drawn.ToArray());

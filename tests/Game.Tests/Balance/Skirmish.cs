@@ -138,7 +138,12 @@ sealed class Skirmish
             };
             return new()
             {
-                Health = config.hp, Speed = speed.movementSpeed, ResistPhysical = config.physicalResist, ResistMagical = config.magicalResist, Attack = attack, Blocks = blocks,
+                Health = config.hp,
+                Speed = speed.movementSpeed,
+                ResistPhysical = config.physicalResist,
+                ResistMagical = config.magicalResist,
+                Attack = attack,
+                Blocks = blocks,
             };
 
             static Attack Melee(UnitAttack melee) => new(melee.damage, melee.attackDuration, melee.attackReloadTime);

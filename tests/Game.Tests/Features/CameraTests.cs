@@ -212,10 +212,17 @@ public class CameraTests
         var camera = new SceneObject("Camera", slider.Transform).AddComponent<Camera>();
         root.AddComponent(new CameraRigView
         {
-            _camera = camera, _pivot = pivot.Transform, _sliderPoint = slider.Transform,
+            _camera = camera,
+            _pivot = pivot.Transform,
+            _sliderPoint = slider.Transform,
             _config = new()
             {
-                HeightOffset = 10, HeightOffsetFinalScreen = 20, IslandWidthMin = 24, IslandWidthMax = 60, DistanceMin = 100, DistanceMax = 150,
+                HeightOffset = 10,
+                HeightOffsetFinalScreen = 20,
+                IslandWidthMin = 24,
+                IslandWidthMax = 60,
+                DistanceMin = 100,
+                DistanceMax = 150,
             },
         });
     }

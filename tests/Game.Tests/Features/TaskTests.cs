@@ -19,7 +19,11 @@ public class TaskTests
         var coins = new RewardCurrencyConfig { id = "id_currency-coins" };
         TaskConfig Task(string id, TaskType type, string gameEvent, int count, params string[] parameters) => new()
         {
-            id = id, type = type, count = count, gameEvent = new() { id = gameEvent, parameters = parameters }, rewards = [new() { reward = coins, amount = 10 }],
+            id = id,
+            type = type,
+            count = count,
+            gameEvent = new() { id = gameEvent, parameters = parameters },
+            rewards = [new() { reward = coins, amount = 10 }],
         };
         RootConfig.Instance = new()
         {

@@ -13,8 +13,14 @@ public sealed partial record LandLook
     public static readonly LandLook Autumn = new("autumn")
     {
         Turf = [Hex(0x5C6238), Hex(0x6C6C3A), Hex(0x7C763C), Hex(0x8E8044)],
-        Rim = Hex(0xD2AC62), Hem = Hex(0x5E4A2C), Moss = Hex(0x6B5A30), Dry = Hex(0x9E8446), Earth = Hex(0xC69A6A),
-        LeafDark = Hex(0x7E3A22), Leaf = Hex(0xB85A28), LeafLight = Hex(0xE39A3C),
+        Rim = Hex(0xD2AC62),
+        Hem = Hex(0x5E4A2C),
+        Moss = Hex(0x6B5A30),
+        Dry = Hex(0x9E8446),
+        Earth = Hex(0xC69A6A),
+        LeafDark = Hex(0x7E3A22),
+        Leaf = Hex(0xB85A28),
+        LeafLight = Hex(0xE39A3C),
         Strata =
         [
             Hex(0xB08E78), Hex(0x74524A), Hex(0xA07660), Hex(0xC09A80), Hex(0x86564A), Hex(0x664842),
@@ -42,8 +48,14 @@ public sealed partial record LandLook
     public static readonly LandLook Frost = new("frost")
     {
         Turf = [Hex(0xA9BCC6), Hex(0xBCCBD2), Hex(0xCFDADD), Hex(0xE2E8E8)],
-        Rim = Hex(0xF4F6F2), Hem = Hex(0x7F9AAA), Moss = Hex(0x8FA9B4), Dry = Hex(0xDCDDD6), Earth = Hex(0xB9A99A),
-        LeafDark = Hex(0x23454E), Leaf = Hex(0x3C6A68), LeafLight = Hex(0xC8DCDC),
+        Rim = Hex(0xF4F6F2),
+        Hem = Hex(0x7F9AAA),
+        Moss = Hex(0x8FA9B4),
+        Dry = Hex(0xDCDDD6),
+        Earth = Hex(0xB9A99A),
+        LeafDark = Hex(0x23454E),
+        Leaf = Hex(0x3C6A68),
+        LeafLight = Hex(0xC8DCDC),
         Strata =
         [
             Hex(0x9CA4B0), Hex(0x5E6878), Hex(0x848E9E), Hex(0xB0B6BE), Hex(0x6A7488), Hex(0x505A6C),
@@ -71,8 +83,14 @@ public sealed partial record LandLook
     public static readonly LandLook Dusk = new("dusk")
     {
         Turf = [Hex(0x54506A), Hex(0x66587A), Hex(0x786084), Hex(0x8C6C90)],
-        Rim = Hex(0xB892B0), Hem = Hex(0x3E3A56), Moss = Hex(0x46505A), Dry = Hex(0x9A7C94), Earth = Hex(0xA88C86),
-        LeafDark = Hex(0x2C3450), Leaf = Hex(0x4E4878), LeafLight = Hex(0xA070A8),
+        Rim = Hex(0xB892B0),
+        Hem = Hex(0x3E3A56),
+        Moss = Hex(0x46505A),
+        Dry = Hex(0x9A7C94),
+        Earth = Hex(0xA88C86),
+        LeafDark = Hex(0x2C3450),
+        Leaf = Hex(0x4E4878),
+        LeafLight = Hex(0xA070A8),
         Strata =
         [
             Hex(0x7C7484), Hex(0x463E52), Hex(0x685E72), Hex(0x8C8292), Hex(0x524860), Hex(0x3C3448),

@@ -33,14 +33,24 @@ static class MeshWriter
         }
         return new(name)
         {
-            Vertices = vertices, Normals = normals, Colors = colors, Uvs = uvs, Extra = light ?? PlainLight(n), Bounds = Bounds.FromMinMax(low, high),
+            Vertices = vertices,
+            Normals = normals,
+            Colors = colors,
+            Uvs = uvs,
+            Extra = light ?? PlainLight(n),
+            Bounds = Bounds.FromMinMax(low, high),
         };
     }
 
     /// <summary>The same mesh in another light; all else is shared.</summary>
     public static Mesh Relight(Mesh mesh, Vector4[] light) => new(mesh.Name)
     {
-        Vertices = mesh.Vertices, Normals = mesh.Normals, Colors = mesh.Colors, Uvs = mesh.Uvs, Extra = light, Bounds = mesh.Bounds,
+        Vertices = mesh.Vertices,
+        Normals = mesh.Normals,
+        Colors = mesh.Colors,
+        Uvs = mesh.Uvs,
+        Extra = light,
+        Bounds = mesh.Bounds,
     };
 
     static Vector4[] PlainLight(int corners)

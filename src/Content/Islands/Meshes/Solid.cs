@@ -40,7 +40,9 @@ sealed class Solid
         foreach (var face in other.Faces)
             faces.Add(face with
             {
-                A = Vector3.Transform(face.A, place), B = Vector3.Transform(face.B, place), C = Vector3.Transform(face.C, place),
+                A = Vector3.Transform(face.A, place),
+                B = Vector3.Transform(face.B, place),
+                C = Vector3.Transform(face.C, place),
                 Normal = Vector3.TransformNormal(face.Normal, place),
             });
     }
@@ -59,8 +61,15 @@ sealed class Solid
         if (length < 1e-4f) return;
         faces.Add(new()
         {
-            A = a, B = b, C = c, Normal = normal ?? across / length, ColorA = colorA, ColorB = colorB, ColorC = colorC,
-            Glow = Glow, Surface = (int)Surface + SurfaceDetail,
+            A = a,
+            B = b,
+            C = c,
+            Normal = normal ?? across / length,
+            ColorA = colorA,
+            ColorB = colorB,
+            ColorC = colorC,
+            Glow = Glow,
+            Surface = (int)Surface + SurfaceDetail,
         });
     }
 

@@ -15,7 +15,7 @@ sealed class DelayedCalls
     {
         now += seconds;
         // What is asked for meanwhile is answered in a later update.
-        for (int i = 0, count = waiting.Count; i < count; )
+        for (int i = 0, count = waiting.Count; i < count;)
         {
             if (waiting[i].Due > now)
             {

@@ -3,6 +3,7 @@ using Engine.Sound;
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
 using static CameraMatcher;
+using static Engine.Sound.AudioMixer;
 
 namespace Game.Runtime.Features.CameraFeature;
 
@@ -56,7 +57,7 @@ public sealed class SlowMotionCameraDistanceMoveSystem(Contexts contexts) : IExe
         var mixer = rig.audioMixer.value;
         if (rig.hasAudioLowPassFilterTween) rig.audioLowPassFilterTween.value.Kill();
         rig.ReplaceAudioLowPassFilterTween(
-            Tweens.To(() => mixer[AudioMixer.Lowpass], value => mixer[AudioMixer.Lowpass] = value, isEntering ? config.CutoffFrequencyOn : config.CutoffFrequencyOff, seconds)
+            Tweens.To(() => mixer[Lowpass], value => mixer[Lowpass] = value, isEntering ? config.CutoffFrequencyOn : config.CutoffFrequencyOff, seconds)
                 .Ease(ease).OnComplete(rig.RemoveAudioLowPassFilterTween));
     }
 }
@@ -75,7 +76,7 @@ public sealed class SlowMotionCameraResetSystem(Contexts contexts) : IExecuteSys
             if (rig.hasCameraZoomDistanceOffsetTween) rig.cameraZoomDistanceOffsetTween.value.Kill();
             if (rig.hasAudioLowPassFilterTween) rig.audioLowPassFilterTween.value.Kill();
             rig.ReplaceCameraZoomDistanceOffsetModifier(1);
-            rig.audioMixer.value[AudioMixer.Lowpass] = RootConfig.Instance.timeControlConfig.CutoffFrequencyOff;
+            rig.audioMixer.value[Lowpass] = RootConfig.Instance.timeControlConfig.CutoffFrequencyOff;
         }
     }
 }

@@ -36,7 +36,7 @@ public sealed class BootstrapInputSystem(Contexts contexts) : IExecuteSystem
             var provider = Scene.Current.Find<InputEventProvider>() ?? throw new InvalidOperationException("InputEventProvider was not found!");
             var touch = provider.Ctor(contexts.input);
             touch.isTouchData = true;
-            touch.AddTouchPhase(TouchPhase.Canceled);
+            touch.AddTouchPhase(Engine.TouchPhase.Canceled);
             touch.AddTouchDeltaPosition(default);
             touch.AddTouchDownPosition(default);
             touch.AddTouchUpPosition(default);
@@ -58,16 +58,16 @@ public sealed class TouchDetectSystem(Contexts contexts) : IExecuteSystem
         foreach (var touch in touches)
             switch (finger.Phase)
             {
-                case TouchPhase.Began: BeginTouch(touch, finger.Position); break;
-                case TouchPhase.Stationary: StationaryTouch(touch, finger.Position); break;
-                case TouchPhase.Moved: MovedTouch(touch, finger.Position, finger.Delta); break;
-                case TouchPhase.Ended: EndedTouch(touch, finger.Position); break;
+                case Engine.TouchPhase.Began: BeginTouch(touch, finger.Position); break;
+                case Engine.TouchPhase.Stationary: StationaryTouch(touch, finger.Position); break;
+                case Engine.TouchPhase.Moved: MovedTouch(touch, finger.Position, finger.Delta); break;
+                case Engine.TouchPhase.Ended: EndedTouch(touch, finger.Position); break;
             }
     }
 
     static void BeginTouch(InputEntity touch, Vector2 position)
     {
-        touch.ReplaceTouchPhase(TouchPhase.Began);
+        touch.ReplaceTouchPhase(Engine.TouchPhase.Began);
         touch.ReplaceTouchDownPosition(position);
         touch.uiPointerData.value.Position = position;
         touch.isInputTouchBeganEvent = true;
@@ -75,21 +75,21 @@ public sealed class TouchDetectSystem(Contexts contexts) : IExecuteSystem
 
     static void StationaryTouch(InputEntity touch, Vector2 position)
     {
-        touch.ReplaceTouchPhase(TouchPhase.Stationary);
+        touch.ReplaceTouchPhase(Engine.TouchPhase.Stationary);
         touch.ReplaceTouchMovePosition(position);
         touch.ReplaceTouchDeltaPosition(default);
     }
 
     static void MovedTouch(InputEntity touch, Vector2 position, Vector2 delta)
     {
-        touch.ReplaceTouchPhase(TouchPhase.Moved);
+        touch.ReplaceTouchPhase(Engine.TouchPhase.Moved);
         touch.ReplaceTouchMovePosition(position);
         touch.ReplaceTouchDeltaPosition(delta);
     }
 
     static void EndedTouch(InputEntity touch, Vector2 position)
     {
-        touch.ReplaceTouchPhase(TouchPhase.Ended);
+        touch.ReplaceTouchPhase(Engine.TouchPhase.Ended);
         touch.ReplaceTouchUpPosition(position);
         touch.ReplaceTouchDeltaPosition(default);
         touch.uiPointerData.value.Position = position;
@@ -106,7 +106,7 @@ public sealed class InputSwipeSystem(Contexts contexts) : ReactiveSystem<InputEn
     protected override Collector<InputEntity> GetTrigger(Context<InputEntity> context) =>
         context.CreateCollector(InputMatcher.TouchPhase.Added());
 
-    protected override bool Filter(InputEntity entity) => entity.hasTouchPhase && entity.touchPhase.value == TouchPhase.Ended;
+    protected override bool Filter(InputEntity entity) => entity.hasTouchPhase && entity.touchPhase.value == Engine.TouchPhase.Ended;
 
     protected override void Execute(List<InputEntity> touches)
     {

@@ -34,7 +34,7 @@ public sealed class PlayerControlBegunTouchReactSystem(Contexts contexts) : Reac
     protected override Collector<InputEntity> GetTrigger(Context<InputEntity> context) =>
         context.CreateCollector(InputMatcher.TouchPhase.Added());
 
-    protected override bool Filter(InputEntity entity) => entity.hasTouchPhase && entity.touchPhase.value == TouchPhase.Began;
+    protected override bool Filter(InputEntity entity) => entity.hasTouchPhase && entity.touchPhase.value == Engine.TouchPhase.Began;
 
     protected override void Execute(List<InputEntity> touches)
     {
@@ -65,7 +65,7 @@ public sealed class CreateCommandOnTouchEndSystem(Contexts contexts) : ReactiveS
     protected override Collector<InputEntity> GetTrigger(Context<InputEntity> context) =>
         context.CreateCollector(InputMatcher.TouchPhase.Added());
 
-    protected override bool Filter(InputEntity entity) => entity.hasTouchPhase && entity.touchPhase.value == TouchPhase.Ended;
+    protected override bool Filter(InputEntity entity) => entity.hasTouchPhase && entity.touchPhase.value == Engine.TouchPhase.Ended;
 
     protected override void Execute(List<InputEntity> touches)
     {

@@ -3,7 +3,8 @@ using Game.Runtime.Data;
 
 namespace Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
 
-[Game] public sealed class RequestCreateProjectileComponent : IComponent
+[Game]
+public sealed class RequestCreateProjectileComponent : IComponent
 {
     public string unitMetaId;
     public int sourceId;
@@ -19,7 +20,8 @@ namespace Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
 [Game] public sealed class ProjectileBulletComponent : IComponent;
 [Game] public sealed class ProjectileLinearBulletComponent : IComponent;
 
-[Game] public sealed class ProjectileDataComponent : IComponent
+[Game]
+public sealed class ProjectileDataComponent : IComponent
 {
     public int sourceId;
     public int targetId;

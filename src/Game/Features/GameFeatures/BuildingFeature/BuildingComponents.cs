@@ -51,7 +51,8 @@ namespace Game.Runtime.Features.GameFeatures.BuildingFeature;
 [Game] public sealed class BuildingHealthRegenerationCooldownComponent : IComponent { public float value; }
 [Game] public sealed class BuildingHealthRegenerationTimerComponent : IComponent { public float value; }
 
-[Game] public sealed class RequestBuildingHitComponent : IComponent
+[Game]
+public sealed class RequestBuildingHitComponent : IComponent
 {
     public int sourceId;
     public int targetId;
@@ -62,7 +63,8 @@ namespace Game.Runtime.Features.GameFeatures.BuildingFeature;
 // Monastery levels are entities of their own.
 [Game] public sealed class BuildingLevelComponent : IComponent { public int value; }
 
-[Game] public sealed class BuildingLevelDataComponent : IComponent
+[Game]
+public sealed class BuildingLevelDataComponent : IComponent
 {
     public int cost;
     public int monasteryManaLimit;

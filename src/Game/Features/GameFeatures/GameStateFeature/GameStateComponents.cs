@@ -4,7 +4,8 @@ namespace Game.Runtime.Features.GameFeatures.GameStateFeature;
 [Game] public sealed class GameStateComponent : IComponent;
 
 /// <summary>The stage that is being played; the difficulty is how far it had been won before.</summary>
-[Game] public sealed class GameStateDataComponent : IComponent
+[Game]
+public sealed class GameStateDataComponent : IComponent
 {
     public int islandIndex;
     public int provinceId;

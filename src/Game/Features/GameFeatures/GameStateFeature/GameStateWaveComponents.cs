@@ -21,7 +21,8 @@ namespace Game.Runtime.Features.GameFeatures.GameStateFeature;
 
 [Game] public sealed class GameStateWaveDataComponent : IComponent { public int wave; public int chunk; }
 
-[Game] public sealed class GameStateWaveEnemyDataComponent : IComponent
+[Game]
+public sealed class GameStateWaveEnemyDataComponent : IComponent
 {
     public int wave;
     public int chunk;

@@ -6,7 +6,8 @@ namespace Game.Runtime.Features.GameFeatures.HeroPathDrawFeature;
 // Path and dot entities are kept for reuse; one in use carries UnitHeroId.
 [Game] public sealed class UnitSquadColorComponent : IComponent { public Color value; }
 
-[Game] public sealed class RequestStartDrawHeroPathComponent : IComponent
+[Game]
+public sealed class RequestStartDrawHeroPathComponent : IComponent
 {
     public int heroId;
     public bool highlightTile;
@@ -18,7 +19,8 @@ namespace Game.Runtime.Features.GameFeatures.HeroPathDrawFeature;
 [Game, Event] public sealed class StartDrawHeroPathComponent : IComponent { public Vector3[] positions; public Color color; }
 [Game] public sealed class HeroPathDrawPositionsComponent : IComponent { public Vector3 target; public float sqrDistance; }
 
-[Game] public sealed class RequestCreateHeroPathPointDrawComponent : IComponent
+[Game]
+public sealed class RequestCreateHeroPathPointDrawComponent : IComponent
 {
     public int herodId;
     public Vector3 position;
@@ -28,7 +30,8 @@ namespace Game.Runtime.Features.GameFeatures.HeroPathDrawFeature;
 
 [Game] public sealed class HeroPathPointDrawComponent : IComponent;
 
-[Game] public sealed class HeroPathPointDrawPositionsComponent : IComponent
+[Game]
+public sealed class HeroPathPointDrawPositionsComponent : IComponent
 {
     public Vector3 initial;
     public Vector3 target;

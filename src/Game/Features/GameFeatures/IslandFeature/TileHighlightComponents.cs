@@ -6,7 +6,8 @@ namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 [Game] public sealed class RequestTilesHighlightComponent : IComponent { public bool value; }
 [Game] public sealed class RequestUpdateTileHighlightSelectableComponent : IComponent;
 
-[Game] public sealed class RequestSetTileHighlightDestinationPointComponent : IComponent
+[Game]
+public sealed class RequestSetTileHighlightDestinationPointComponent : IComponent
 {
     public int heroId;
     public int tileId;

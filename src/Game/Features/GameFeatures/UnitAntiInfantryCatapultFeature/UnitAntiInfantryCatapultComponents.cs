@@ -32,7 +32,8 @@ namespace Game.Runtime.Features.GameFeatures.UnitAntiInfantryCatapultFeature;
 [Game] public sealed class UnitCatapultProjectileTargetPositionComponent : IComponent { public Vector3 value; }
 [Game] public sealed class UnitCatapultProjectileDamageComponent : IComponent { public float damageValue; public DamageType damageType; }
 
-[Game] public sealed class RequestCreateUnitCatapultProjectileExplosionComponent : IComponent
+[Game]
+public sealed class RequestCreateUnitCatapultProjectileExplosionComponent : IComponent
 {
     public int sourceId;
     public Vector3 position;
@@ -44,7 +45,8 @@ namespace Game.Runtime.Features.GameFeatures.UnitAntiInfantryCatapultFeature;
 
 // What the catapult's view shows of a charge.
 [Game, Event] public sealed class UnitCatapultChargePercentComponent : IComponent { public float value; }
-[Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class UnitCatapultStartChargingProjectileViewComponent : IComponent
+[Game, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class UnitCatapultStartChargingProjectileViewComponent : IComponent
 {
     public float chargeTime;
     public Vector3 targetPosition;

@@ -20,7 +20,8 @@ namespace Game.Runtime.Features.GameFeatures.UnitMageFeature;
 [Game] public sealed class UnitMageProjectileStartPositionComponent : IComponent { public Vector3 value; }
 [Game] public sealed class UnitMageProjectileVisualEffectComponent : IComponent { public SceneObject value; }
 
-[Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class UnitMageStartChargingProjectileViewComponent : IComponent
+[Game, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class UnitMageStartChargingProjectileViewComponent : IComponent
 {
     public float chargeTime;
     public Vector3 targetPosition;
@@ -49,7 +50,8 @@ namespace Game.Runtime.Features.GameFeatures.UnitMageFeature;
 [Game] public sealed class UnitMageProjectileRiseStateComponent : IComponent;
 [Game] public sealed class UnitMageProjectileFallStateComponent : IComponent;
 
-[Game] public sealed class RequestCreateUnitMageProjectileExplosionComponent : IComponent
+[Game]
+public sealed class RequestCreateUnitMageProjectileExplosionComponent : IComponent
 {
     public int sourceId;
     public Vector3 position;

@@ -6,7 +6,8 @@ namespace Game.Runtime.Features.GameFeatures.UnitPikemanFeature;
 [Game] public sealed class UnitPikemanPushSpeedComponent : IComponent { public float value; }
 [Game] public sealed class UnitPikemanInnerAttackRadiusComponent : IComponent { public float value; }
 
-[Game] public sealed class UnitPushInProgressComponent : IComponent
+[Game]
+public sealed class UnitPushInProgressComponent : IComponent
 {
     public Vector3 targetPosition;
     public float speed;

@@ -10,7 +10,8 @@ namespace Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 [Game] public sealed class RequestRespawnUnitPlayerHeroComponent : IComponent;
 
 /// <summary>A lasting request: one regular comes each time the counter runs out, until none remains.</summary>
-[Game] public sealed class RequestSpawnUnitPlayerComponent : IComponent
+[Game]
+public sealed class RequestSpawnUnitPlayerComponent : IComponent
 {
     public string metaId;
     public int heroId;
@@ -23,7 +24,8 @@ namespace Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 
 [Game] public sealed class RequestUpgradePlayerSquadComponent : IComponent { public int heroId; }
 
-[Game] public sealed class RequestSpawnUnitEnemyComponent : IComponent
+[Game]
+public sealed class RequestSpawnUnitEnemyComponent : IComponent
 {
     public string metaId;
     public int count;

@@ -33,7 +33,8 @@ namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
 [Meta] public sealed class IslandFullHeightComponent : IComponent { public int value; }
 
 /// <summary>The grid of the island's first stage, by which the island map shows it.</summary>
-[Meta] public sealed class IslandMapDataComponent : IComponent
+[Meta]
+public sealed class IslandMapDataComponent : IComponent
 {
     public int width;
     public int height;
@@ -43,7 +44,8 @@ namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
 }
 
 /// <summary>Where the land lies in its grid.</summary>
-[Meta] public sealed class IslandMapBoundsDataComponent : IComponent
+[Meta]
+public sealed class IslandMapBoundsDataComponent : IComponent
 {
     public Vector3 center;
 
@@ -54,7 +56,8 @@ namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
     public float length;
 }
 
-[Meta] public sealed class IslandStageComponent : IComponent
+[Meta]
+public sealed class IslandStageComponent : IComponent
 {
     public string header;
     public string description;

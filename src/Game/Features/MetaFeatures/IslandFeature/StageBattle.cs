@@ -1,5 +1,5 @@
 using Engine;
-using static Game.Runtime.Core.GlobalConstants;
+using Game.Runtime.Core;
 using static MetaMatcher;
 
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
@@ -65,7 +65,7 @@ public sealed class EndVictorySystem(Contexts contexts) : IExecuteSystem
     {
         difficulty.ReplaceIslandStageMaxReachedWave(difficulty.islandStageTotalWaves.value);
         contexts.meta.CreateEntity().isRequestReward = true;
-        if (difficulty.id.value == (int)IslandStageDifficulty.Legacy) return;
+        if (difficulty.id.value == (int)GlobalConstants.IslandStageDifficulty.Legacy) return;
 
         difficulty.isIslandStageDifficultyCompleted = true;
         difficulty.isIslandStageDifficultyCompletedEvent = true;

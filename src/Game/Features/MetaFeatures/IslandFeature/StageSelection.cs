@@ -1,4 +1,4 @@
-using static Game.Runtime.Core.GlobalConstants;
+using Game.Runtime.Core;
 using static MetaMatcher;
 
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
@@ -72,8 +72,8 @@ public sealed class SelectIslandStageSystem(Contexts contexts) : RequestSystem<M
         {
             if (difficulty.islandStageMetaId.value != stage) continue;
             if (difficulty.isSelected) return null;
-            if (difficulty.id.value == (int)IslandStageDifficulty.Normal) normal = difficulty;
-            if (difficulty.id.value == (int)IslandStageDifficulty.Legacy) legacy = difficulty;
+            if (difficulty.id.value == (int)GlobalConstants.IslandStageDifficulty.Normal) normal = difficulty;
+            if (difficulty.id.value == (int)GlobalConstants.IslandStageDifficulty.Legacy) legacy = difficulty;
         }
         return legacy != null && normal?.islandStageCompleteStars.value > 2 ? legacy : normal;
     }

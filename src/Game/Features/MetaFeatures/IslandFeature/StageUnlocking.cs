@@ -1,4 +1,4 @@
-using static Game.Runtime.Core.GlobalConstants;
+using Game.Runtime.Core;
 using static MetaMatcher;
 
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
@@ -122,7 +122,7 @@ public sealed class UnlockIslandStageSystem(Contexts contexts) : IExecuteSystem
             stage.isIslandHeadState = stage.isIslandHeadStateEvent = true;
             stage.isRequestSelfIslandSaveData = true;
             foreach (var difficulty in lockedDifficulties)
-                if (difficulty.islandStageMetaId.value == stage.islandStageMetaId.value && difficulty.id.value == (int)IslandStageDifficulty.Normal) difficulty.Unlock();
+                if (difficulty.islandStageMetaId.value == stage.islandStageMetaId.value && difficulty.id.value == (int)GlobalConstants.IslandStageDifficulty.Normal) difficulty.Unlock();
         }
     }
 }

@@ -6,21 +6,24 @@ namespace Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 [Meta, Event] public sealed class IslandsGearIslandBiomeSkyColorComponent : IComponent { public Color topColor; public Color bottomColor; }
 [Meta, Event] public sealed class IslandsGearIslandBiomeCloudColorComponent : IComponent { public Color color1; public Color color2; }
 
-[Meta, Event] public sealed class IslandsGearIslandBiomeModuleColorComponent : IComponent
+[Meta, Event]
+public sealed class IslandsGearIslandBiomeModuleColorComponent : IComponent
 {
     public Color fogColorDistance;
     public Color fogColorHeight;
     public Color disabledColor;
 }
 
-[Meta, Event] public sealed class IslandsGearIslandBiomeBuildingColorComponent : IComponent
+[Meta, Event]
+public sealed class IslandsGearIslandBiomeBuildingColorComponent : IComponent
 {
     public Color fogColorDistance;
     public Color fogColorHeight;
     public Color disabledColor;
 }
 
-[Meta, Event] public sealed class IslandsGearIslandBiomeTreeColorComponent : IComponent
+[Meta, Event]
+public sealed class IslandsGearIslandBiomeTreeColorComponent : IComponent
 {
     public Color fogColorDistance;
     public Color fogColorHeight;

@@ -24,14 +24,16 @@ namespace Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 [Meta] public sealed class RequestSelfIslandsGearIslandLevelStageSelectComponent : IComponent;
 [Meta, Event] public sealed class IslandsGearIslandLevelUpdateRendererComponent : IComponent { public bool enabled; }
 
-[Meta, Event] public sealed class IslandsGearIslandLevelTargetPathPositionComponent : IComponent
+[Meta, Event]
+public sealed class IslandsGearIslandLevelTargetPathPositionComponent : IComponent
 {
     public Vector3[] value;
     public Vector3 eulerRotation;
     public bool isActive;
 }
 
-[Meta] public sealed class IslandsGearIslandLevelMoveTimeComponent : IComponent
+[Meta]
+public sealed class IslandsGearIslandLevelMoveTimeComponent : IComponent
 {
     public float value;
     public float ratio;

@@ -6,7 +6,8 @@ namespace Game.Runtime.Features.UIFeatures.ConsumablesReceiveAnimationMenuFeatur
 
 [Ui] public sealed class ConsumablesReceiveAnimationMenuComponent : IComponent;
 
-[Ui] public sealed class RequestConsumablesReceiveAnimationComponent : IComponent
+[Ui]
+public sealed class RequestConsumablesReceiveAnimationComponent : IComponent
 {
     public ConsumableReceiveAnimationType type;
     public int quantity;
@@ -15,7 +16,8 @@ namespace Game.Runtime.Features.UIFeatures.ConsumablesReceiveAnimationMenuFeatur
 
 [Ui] public sealed class ConsumableReceiveAnimationIconComponent : IComponent { public Sprite value; }
 
-[Ui] public sealed class ConsumableReceiveAnimationInfoComponent : IComponent
+[Ui]
+public sealed class ConsumableReceiveAnimationInfoComponent : IComponent
 {
     public ConsumableReceiveAnimationType type;
     public Sprite icon;
@@ -27,7 +29,8 @@ namespace Game.Runtime.Features.UIFeatures.ConsumablesReceiveAnimationMenuFeatur
     public int maxIcons;
 }
 
-[Ui] public sealed class ConsumablesReceiveAnimationAddedEventComponent : IComponent
+[Ui]
+public sealed class ConsumablesReceiveAnimationAddedEventComponent : IComponent
 {
     public ConsumableReceiveAnimationType type;
     public int addQuantity;

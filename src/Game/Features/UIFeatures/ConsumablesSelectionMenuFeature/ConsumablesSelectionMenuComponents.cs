@@ -20,7 +20,8 @@ namespace Game.Runtime.Features.UIFeatures.ConsumablesSelectionMenuFeature;
 [Ui] public sealed class ConsumableOptionCardBuyStateComponent : IComponent;
 [Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class ConsumableOptionCardBuyStateEventComponent : IComponent { public int price; }
 
-[Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class ConsumableOptionCardIsEnoughMoneyEventComponent : IComponent
+[Ui, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class ConsumableOptionCardIsEnoughMoneyEventComponent : IComponent
 {
     public bool value;
 }

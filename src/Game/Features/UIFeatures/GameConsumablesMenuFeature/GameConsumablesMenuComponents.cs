@@ -9,22 +9,26 @@ namespace Game.Runtime.Features.UIFeatures.GameConsumablesMenuFeature;
 [Ui] public sealed class GameConsumablesMenuItemAwaitSelectionComponent : IComponent;
 [Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class GameConsumablesMenuItemSpriteComponent : IComponent { public Sprite value; }
 
-[Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class GameConsumablesMenuItemSelectedSpriteComponent : IComponent
+[Ui, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class GameConsumablesMenuItemSelectedSpriteComponent : IComponent
 {
     public Sprite value;
 }
 
-[Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class GameConsumablesMenuItemCooldownSpriteComponent : IComponent
+[Ui, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class GameConsumablesMenuItemCooldownSpriteComponent : IComponent
 {
     public Sprite value;
 }
 
-[Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class GameConsumablesMenuItemDescriptionComponent : IComponent
+[Ui, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class GameConsumablesMenuItemDescriptionComponent : IComponent
 {
     public string value;
 }
 
-[Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class GameConsumablesMenuItemCooldownPercentComponent : IComponent
+[Ui, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class GameConsumablesMenuItemCooldownPercentComponent : IComponent
 {
     public float value;
 }

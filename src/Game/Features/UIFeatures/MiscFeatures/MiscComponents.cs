@@ -5,13 +5,15 @@ namespace Game.Runtime.Features.UIFeatures.MiscFeatures;
 [Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class CurrencyCoinsComponent : IComponent { public int value; }
 [Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class CurrencyCrystalsComponent : IComponent { public int value; }
 
-[Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class IslandInfoComponent : IComponent
+[Ui, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class IslandInfoComponent : IComponent
 {
     public string header;
     public string description;
 }
 
-[Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class IslandLevelInfoComponent : IComponent
+[Ui, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class IslandLevelInfoComponent : IComponent
 {
     public int islandId;
     public int levelId;

@@ -5,7 +5,8 @@ namespace Game.Runtime.Features.UIFeatures.ModifierDescriptionPopupFeature;
 [Ui] public sealed class ModifierDescriptionPopupComponent : IComponent;
 [Ui] public sealed class ModifierDescriptionItemComponent : IComponent;
 
-[Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class ModifierDescriptionInfoComponent : IComponent
+[Ui, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class ModifierDescriptionInfoComponent : IComponent
 {
     public Sprite icon;
     public string description;

@@ -4,7 +4,8 @@ namespace Game.Runtime.Features.UIFeatures.NavigationMenuFeature;
 
 [Ui] public sealed class NavigationMenuComponent : IComponent;
 
-[Ui] public sealed class NavigationMenuRectDataComponent : IComponent
+[Ui]
+public sealed class NavigationMenuRectDataComponent : IComponent
 {
     public int optionCount;
     public float padding;
@@ -19,7 +20,8 @@ namespace Game.Runtime.Features.UIFeatures.NavigationMenuFeature;
 [Ui] public sealed class NavigationMenuOptionMapComponent : IComponent;
 [Ui] public sealed class NavigationMenuOptionDefaultComponent : IComponent;
 
-[Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class NavigationMenuOptionRectComponent : IComponent
+[Ui, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class NavigationMenuOptionRectComponent : IComponent
 {
     public Vector3 sizeDelta;
     public Vector3 anchoredPosition;

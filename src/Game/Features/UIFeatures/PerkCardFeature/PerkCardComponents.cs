@@ -6,7 +6,8 @@ namespace Game.Runtime.Features.UIFeatures.PerkCardFeature;
 [Ui] public sealed class PerkCardComponent : IComponent;
 [Ui] public sealed class PerkCardDataComponent : IComponent { public string id; public float[] parameters; }
 
-[Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class PerkCardInfoUpdateComponent : IComponent
+[Ui, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class PerkCardInfoUpdateComponent : IComponent
 {
     public Sprite background;
     public Sprite icon;

@@ -14,7 +14,8 @@ namespace Game.Runtime.Features.UIFeatures.ProvinceProgressMenuFeature;
 [Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class ProvinceProgressMenuIslandCompleteComponent : IComponent;
 [Ui] public sealed class IslandsMenuLockPanelComponent : IComponent;
 
-[Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class IslandsMenuLockPanelUnlockedStateComponent : IComponent
+[Ui, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class IslandsMenuLockPanelUnlockedStateComponent : IComponent
 {
     public bool unlocked;
     public bool animation;

@@ -6,7 +6,8 @@ namespace Game.Runtime.Features.UIFeatures.ProvincesMenuFeature;
 [Ui] public sealed class RequestHideProvincesMenuComponent : IComponent;
 [Ui, Event] public sealed class ProvincesMenuItemAvailableComponent : IComponent { public bool value; }
 
-[Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class ProvincesMenuItemInfoComponent : IComponent
+[Ui, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class ProvincesMenuItemInfoComponent : IComponent
 {
     public string header;
     public string description;

@@ -9,7 +9,8 @@ namespace Game.Runtime.Features.UIFeatures.SquadHealingMenuFeature;
 [Ui] public sealed class UnitHeroEnterBuildingHealthComponent : IComponent { public float value; }
 [Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class SquadHealingMenuItemTimerActiveComponent : IComponent { public bool value; }
 
-[Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class SquadHealingMenuItemHealingButtonActiveComponent : IComponent
+[Ui, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class SquadHealingMenuItemHealingButtonActiveComponent : IComponent
 {
     public bool value;
 }
@@ -18,7 +19,8 @@ namespace Game.Runtime.Features.UIFeatures.SquadHealingMenuFeature;
 [Ui, Event] public sealed class SquadHealingMenuItemTimePercentComponent : IComponent { public float value; }
 [Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class SquadHealingMenuItemIconComponent : IComponent { public Sprite value; }
 
-[Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class SquadHealingMenuItemUnitRegularRecoveredComponent : IComponent
+[Ui, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class SquadHealingMenuItemUnitRegularRecoveredComponent : IComponent
 {
     public int current;
     public int total;

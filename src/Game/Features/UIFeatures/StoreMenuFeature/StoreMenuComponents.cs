@@ -61,7 +61,8 @@ namespace Game.Runtime.Features.UIFeatures.StoreMenuFeature;
 [Ui] public sealed class RequestSelfStoreMenuUpdateComponent : IComponent;
 [Ui] public sealed class RequestSelfStoreMenuUpdateTimersComponent : IComponent;
 
-[Ui] public sealed class RequestStoreMenuItemsSelectByProductIdComponent : IComponent
+[Ui]
+public sealed class RequestStoreMenuItemsSelectByProductIdComponent : IComponent
 {
     public string value;
     public bool isOpenPopupWindow;
@@ -82,7 +83,8 @@ namespace Game.Runtime.Features.UIFeatures.StoreMenuFeature;
 [Ui] public sealed class StoreMenuOffsetComponent : IComponent { public Vector2 value; }
 [Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class StoreMenuScrollTargetPositionComponent : IComponent { public float value; }
 
-[Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class StoreMenuScrollTargetNormalizedPositionComponent : IComponent
+[Ui, Event, Cleanup(CleanupMode.RemoveComponent)]
+public sealed class StoreMenuScrollTargetNormalizedPositionComponent : IComponent
 {
     public float value;
 }

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature.Views;
+namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 /// <summary>Grows to its full size with a little overshoot whenever its object is switched on, also while the battle is paused.</summary>
 public sealed class PopupGrowth : Component, IStep
