@@ -143,6 +143,7 @@ public sealed class HeadlessGame : IDisposable
     public HeadlessGame Restart()
     {
         Services.Dispose();
+        Profile.RollBack();
         Start(RootConfig.Instance);
         return this;
     }

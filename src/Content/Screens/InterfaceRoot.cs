@@ -19,6 +19,7 @@ public static class InterfaceRoot
             // Popups
 
             // Above all of them
+            FlyInScreen.Build(),
             LoadingAppScreen.Build(title),
             LoadingGameScreen.Build(),
         ];

@@ -48,6 +48,7 @@ sealed class GameRunner(WindowHost host, Options options, string folder)
     {
         var audio = AudioService.Current;
         services?.Dispose();
+        preferences.RollBack();
         StaticState.Reset(options.Seed ?? 1);
         LandGrowth.Mode = LandGrowthMode.Blocking;
         AudioService.Current = audio;

@@ -13,6 +13,7 @@ public sealed class PreferenceStore : IDisposable
     readonly string? folder;
     readonly Dictionary<string, PreferenceValue> values;
     readonly DelayedWriter? writer;
+    KeyValuePair<string, PreferenceValue>[]? beforeTransaction;
 
     /// <summary>Keeps everything in this folder; without one it is forgotten with the store.</summary>
     public PreferenceStore(string? folder)
@@ -59,6 +60,32 @@ public sealed class PreferenceStore : IDisposable
     /// <summary>For what a player has fought for: it is on the disk as soon as nothing changes any more.</summary>
     public void Hurry() => writer?.Hurry();
 
+    public bool IsInTransaction => beforeTransaction != null;
+
+    /// <summary>Until the commit the file keeps the values as they are now, so what follows is saved whole or not at all. A second call changes nothing.</summary>
+    public void BeginTransaction()
+    {
+        lock (values) beforeTransaction ??= [.. values];
+    }
+
+    public void Commit()
+    {
+        lock (values) beforeTransaction = null;
+        writer?.Request();
+    }
+
+    /// <summary>Forgets the changes of an open transaction, as the end of the program would.</summary>
+    public void RollBack()
+    {
+        lock (values)
+        {
+            if (beforeTransaction == null) return;
+            values.Clear();
+            foreach (var (key, value) in beforeTransaction) values[key] = value;
+            beforeTransaction = null;
+        }
+    }
+
     /// <summary>Writes now what still waits to be written.</summary>
     public void Flush() => writer?.Flush();
 
@@ -87,7 +114,7 @@ public sealed class PreferenceStore : IDisposable
     void Save()
     {
         KeyValuePair<string, PreferenceValue>[] copy;
-        lock (values) copy = [.. values];
+        lock (values) copy = beforeTransaction ?? [.. values];
 
         Directory.CreateDirectory(folder!);
         var path = Path.Combine(folder!, FileName);

@@ -33,5 +33,5 @@ public sealed class ConsumableReceiveAnimationConfig
     /// <summary>The amount from which on the most icons are shown.</summary>
     [Range(1)] public int LargestSum = 1000;
     [Range(1)] public int MaxIcons = 50;
-    [Range(1)] public int MinIcons = 5;
+    [Range(0)] public int MinIcons = 5;
 }

@@ -38,6 +38,12 @@ public static partial class StorageData
         if (!Preferences.Has(InstallVersion)) Preferences.SetString(InstallVersion, ApplicationInfo.Version);
     }
 
+    /// <summary>
+    /// Call before the first change of a purchase. Price and goods change in different frames; nothing is saved until both have,
+    /// which <c>CommitPurchaseSystem</c> sees to.
+    /// </summary>
+    public static void BeginPurchase() => Preferences.BeginTransaction();
+
     static bool GetFlag(string key) => Preferences.GetInt(key) == 1;
 
     static void SetFlag(string key, bool value) => Preferences.SetInt(key, value ? 1 : 0);

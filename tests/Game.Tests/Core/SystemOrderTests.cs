@@ -38,7 +38,7 @@ public class SystemOrderTests
     [InlineData("BattleEnergySystems", "EventCleanupSystem InitializeSystem RequestHandlerSystem GainSystem SpendSystem AddSystem")]
     [InlineData("WalletSystems", """
         CleanupSystem InitializeSystem LoadDataSystem RequestHandlerSystem RequestAmountCorrectorSystem IncomeSystem SpendSystem
-        AmountChangedSystem SaveDataSystem
+        AmountChangedSystem SaveDataSystem CommitPurchaseSystem
         """)]
     [InlineData("ConsumablesSystems", "EventsCleanupSystem InitializeSystem LoadDataSystem BoosterSubSystems SaveDataSystem UnknownRequestSystem")]
     [InlineData("BoosterSubSystems", """
@@ -71,7 +71,7 @@ public class SystemOrderTests
         (BattleEnergyPurchaseMenuSystems) LoadingAppMenuSystems LoadingGameMenuSystems (TopMenuSystems) (PromotionMenuSystems)
         (DefeatMenuSystems) (VictoryMenuSystems) (GameRewardMenuSystems) (UnlockContentMenuSystems) (GameWavesMenuSystems) (ManaMenuSystems)
         (MiscSystems) (SlowMotionMenuSystems) (UnitHealInBuildingSystems) (NotificationWidgetSystems) (ModifierDescriptionPopupSystems)
-        (PerkCardSystems) (ConsumablesSelectionMenuSystems) (ConsumablesReceiveAnimationSystems) AdsSystems (DevToolsSystems)
+        (PerkCardSystems) (ConsumablesSelectionMenuSystems) ConsumablesReceiveAnimationSystems AdsSystems (DevToolsSystems)
         UiEventSystems UiCleanupSystems
         """)]
     [InlineData("CameraSystems", """

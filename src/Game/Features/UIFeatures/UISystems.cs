@@ -1,5 +1,6 @@
 using Game.Runtime.Features.UIFeatures.AdsFeature;
 using Game.Runtime.Features.UIFeatures.ButtonsFeature;
+using Game.Runtime.Features.UIFeatures.ConsumablesReceiveAnimationMenuFeature;
 using Game.Runtime.Features.UIFeatures.LoadingAppMenuFeature;
 using Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
@@ -11,6 +12,7 @@ public sealed class UISystems : Feature
 {
     public UISystems(Contexts contexts)
     {
+        UIFeaturesTool.Ctor(contexts.ui);
         Add(new InitializeUiStaticSystem(contexts));
         Add(new SelectActionCleanupSystem(contexts));
         Add(new ButtonsSystems(contexts));
@@ -45,7 +47,7 @@ public sealed class UISystems : Feature
         // ModifierDescriptionPopupSystems
         // PerkCardSystems
         // ConsumablesSelectionMenuSystems
-        // ConsumablesReceiveAnimationSystems
+        Add(new ConsumablesReceiveAnimationSystems(contexts));
         Add(new AdsSystems(contexts));
         // DevToolsSystems
         Add(new UiEventSystems(contexts));

@@ -7,34 +7,38 @@ public sealed class UnitMetaUpgradeCleanupEventsSystem(Contexts contexts) : Clea
     [UnitMetaUpgradeCurrentStateEvent, UnitMetaUpgradeFollowingStateEvent]);
 
 /// <summary>Sells a kind's next upgrade level, and no other, to whoever has the coins.</summary>
-public sealed class UnitMetaUpgradeSetCurrentStateSystem(Contexts contexts) : IExecuteSystem
+public sealed class UnitMetaUpgradeSetCurrentStateSystem(Contexts contexts) : RequestSystem<MetaEntity>(contexts.meta, RequestSetCurrentUnitMetaUpgrade)
 {
-    readonly IGroup<MetaEntity> requests = contexts.meta.AllOf(RequestSetCurrentUnitMetaUpgrade);
     readonly IGroup<MetaEntity> wallets = contexts.meta.Wallets;
+    readonly IGroup<MetaEntity> unpaid = contexts.meta.AnyOf(RequestSpend, RequestWalletSpend);
     readonly IGroup<MetaEntity> offered = contexts.meta.AllOf(UnitMetaUpgrade, Id, UnitMetaId, UnitMetaUpgradePrice, UnitMetaUpgradeFollowingState);
 
-    public void Execute()
+    protected override void Serve(MetaEntity asked)
     {
-        if (requests.IsEmpty) return;
-        // The wallet pays in the next frame; until then the coins are counted here.
-        var coins = wallets.Find(LocalDataBase.GetSoftCurrencyId())?.walletAmount.value ?? 0;
-        foreach (var asked in requests)
+        var request = asked.requestSetCurrentUnitMetaUpgrade;
+        foreach (var level in offered)
         {
-            var request = asked.requestSetCurrentUnitMetaUpgrade;
-            foreach (var level in offered)
-            {
-                if (level.unitMetaId.value != request.unitMetaId || level.id.value != request.upgradeId) continue;
-                var price = level.unitMetaUpgradePrice.value;
-                if (coins < price) continue;
-                coins -= price;
-                Sell(level, price);
-            }
-            asked.Destroy();
+            if (level.unitMetaId.value != request.unitMetaId || level.id.value != request.upgradeId) continue;
+            if (FreeCoins() >= level.unitMetaUpgradePrice.value) Sell(level, level.unitMetaUpgradePrice.value);
         }
+    }
+
+    /// <summary>The wallet pays a frame or more later, so coins that earlier purchases still owe do not count.</summary>
+    long FreeCoins()
+    {
+        var coinsId = LocalDataBase.GetSoftCurrencyId();
+        long coins = wallets.Find(coinsId)?.walletAmount.value ?? 0;
+        foreach (var spend in unpaid)
+        {
+            var (id, amount) = spend.hasRequestSpend ? (spend.requestSpend.id, spend.requestSpend.amount) : (spend.walletId.value, spend.walletAmount.value);
+            if (id == coinsId) coins -= amount;
+        }
+        return coins;
     }
 
     void Sell(MetaEntity level, int price)
     {
+        StorageData.BeginPurchase();
         contexts.meta.CreateEntity().AddRequestSpend(LocalDataBase.GetSoftCurrencyId(), price);
         level.isUnitMetaUpgradeFollowingState = false;
         level.isUnitMetaUpgradeCurrentState = true;

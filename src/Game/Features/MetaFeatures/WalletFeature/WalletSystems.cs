@@ -17,6 +17,7 @@ public sealed class WalletSystems : Feature
         Add(new SpendSystem(contexts));
         Add(new AmountChangedSystem(contexts));
         Add(new SaveDataSystem(contexts));
+        Add(new CommitPurchaseSystem(contexts));
     }
 }
 
@@ -180,5 +181,25 @@ public sealed class SaveDataSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         foreach (var wallet in changed) StorageData.Wallet.Save(wallet.metaId.value, wallet.walletAmount.value);
+    }
+}
+
+/// <summary>Lets a purchase be saved at the end of the first frame in which nothing is left to give or take.</summary>
+public sealed class CommitPurchaseSystem(Contexts contexts) : ICleanupSystem
+{
+    /// <summary>A request that is never served must not keep all later progress from being saved.</summary>
+    const int MostFrames = 30;
+
+    readonly IGroup<MetaEntity> underWay = contexts.meta.AnyOf(
+        RequestIncome, RequestSpend, RequestWalletIncome, RequestWalletSpend, RequestConsumableQuantityIncrease, RequestAddBattleEnergy);
+    int frames;
+
+    public void Cleanup()
+    {
+        if (!StorageData.Preferences.IsInTransaction) return;
+        if (!underWay.IsEmpty && ++frames < MostFrames) return;
+        frames = 0;
+        StorageData.Preferences.Commit();
+        StorageData.Preferences.Hurry();
     }
 }

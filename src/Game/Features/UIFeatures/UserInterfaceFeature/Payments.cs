@@ -1,3 +1,5 @@
+using Game.Runtime.Data;
+
 namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 public enum PaymentAnswer
@@ -23,8 +25,10 @@ public enum PaymentAnswer
 public static class Payments
 {
     /// <summary>The element has <c>AwaitedSpend</c> until its answer is taken; a second spend before that is an error.</summary>
+    /// <remarks>Goods that are asked for in the frame of the answer are saved together with the price.</remarks>
     public static void Spend(this UiEntity payer, Contexts contexts, string walletId, int amount)
     {
+        StorageData.BeginPurchase();
         var operation = contexts.meta.CreateEntity();
         payer.AddAwaitedSpend(operation);
         operation.AddRequestSpend(walletId, amount);
