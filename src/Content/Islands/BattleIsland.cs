@@ -167,6 +167,8 @@ sealed class BattleIsland
             view._renderers = look?.ShowShrine(normal, infected) ?? [];
         }
         view.building = building;
+        view._modelRenderers = view._renderers;
+        BuildingSigns.Add(view, placed, models.Transform.LocalScale.Y);
         view._modelParent = models.Transform;
         view._selectCollider = touch.AddComponent<BuildingEntityColliderView>();
         view._siegeProjectileTargetPoint = Place("Target", placed, new(0, body.Y * .6f, 0)).Transform;

@@ -74,6 +74,7 @@ sealed class IslandLook
             var model = new SceneObject($"Level {level}", parent.Transform);
             model.SetActive(level == 0);
             BuildingGlow.AddToMonastery(model);
+            if (level > 0) BuildingEffects.AddLevelUp(model, parent.Transform.LocalScale.Y);
             return LandView.Show(model, BuildingModel.Monastery(shape), Buildings);
         }),
     ];

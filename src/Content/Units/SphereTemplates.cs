@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content.Effects;
 using Engine;
 using Game.Runtime.Core;
 using Game.Runtime.Features.GameFeatures.ManaFeature;
@@ -9,7 +10,7 @@ namespace Content.Units;
 static class SphereTemplates
 {
     static readonly Material Light = new("sphere light", "effects/additive"), Solid = new("sphere", "effects");
-    static readonly Color Teal = Color.Parse("#5FE3CF"), Pale = Color.Parse("#E4FFF8"), Violet = Color.Parse("#918BFF"), Ember = Color.Parse("#FF8A3C"), Dust = Color.Parse("#E9D2A6");
+    static readonly Color Teal = Color.Parse("#5FE3CF"), Pale = Color.Parse("#E4FFF8"), Ember = Color.Parse("#FF8A3C"), Dust = Color.Parse("#E9D2A6");
 
     // A blast is scaled to three times its radius, so one drawn this large covers just what it hits.
     const float BlastSize = 2 / 3f;
@@ -30,8 +31,7 @@ static class SphereTemplates
             OtherColor = Teal,
             SizeOverLife = Swell,
         })));
-        Templates.Add(new Template<ManaWorldView>("mana-orb", static () =>
-            Ball("mana-orb", Violet, Color.White, 1.25f).Add(Solid, "spark", Steady(.9f, Color.White)).SceneObject.AddComponent<ManaWorldView>()));
+        Templates.Add(new Template<ManaWorldView>("mana-orb", BuildingEffects.BuildManaOrb));
 
         Templates.Add(new Template<ParticleSystem>("mage-blast", () => Blast("mage-blast", Light, "flash", Burst(1, new()
         {

@@ -2,6 +2,7 @@ using Engine;
 using Game.Runtime.Configs.Units;
 using Game.Runtime.Core;
 using Game.Runtime.Data;
+using Game.Runtime.Features.GameFeatures.BuildingFeature;
 using Game.Runtime.Features.MetaFeatures.BattleEnergyFeature;
 using Game.Runtime.Features.MetaFeatures.ConsumablesFeature;
 using Game.Runtime.Features.UIFeatures.TutorialFeature;
@@ -34,6 +35,7 @@ public sealed class RootConfig : ConfigurationAsset, IValidated
     [Required] public IslandsBundleConfig islandsBundleConfig = null!;
     [Required] public UserContentConfig userContentConfig = null!;
     [Required] public UnitsBundleConfig unitsBundleConfig = null!;
+    [Required] public BuildingsConfig buildingsConfig = null!;
     [Required] public AdsConfig adsConfig = null!;
     [Required] public UIConfig uiConfig = null!;
     [Required] public ConsumablesBundleConfig consumablesBundleConfig = null!;

@@ -56,9 +56,9 @@ public class SystemOrderTests
         """)]
     [InlineData("UserContentSystems", "UserContentCleanupSystem InitializeSystem UnlockOnIslandLevelSystem UnlockSystem ReceiveSystem")]
     [InlineData("GameSystems", """
-        GameStateSystems HeroSelectSystems IslandSystems IslandChunkSystems TileSystems (BuildingSystems) (ManaSystems) (HeroAbilitySystems)
+        GameStateSystems HeroSelectSystems IslandSystems IslandChunkSystems TileSystems BuildingSystems ManaSystems (HeroAbilitySystems)
         (AiSystems) (EnemyBehaviourSystems) (EnemySiegeProjectileSystems) NavigationSystems (HeroPathDrawSystem) (UnitSpawnSystems)
-        (HealthSystems) (UnitHealInBuildingSystems) (CombatSystems) (MeleeHitSystems) (ArcherProjectileSystems) (UnitSwordsmanSystems)
+        (HealthSystems) UnitHealInBuildingSystems (CombatSystems) (MeleeHitSystems) (ArcherProjectileSystems) (UnitSwordsmanSystems)
         (UnitArcherSystems) (UnitMageSystems) (UnitPikemanSystems) (GolemSystems) (IncorporealSystems) (UnitCatapultSystems)
         (UnitSlimeSystems) (UnitWolfSystems) (UnitAntiInfantryCatapultSystems) (UnitNecromancerSystems) (UnitShieldSystems)
         (UnitShamanSystems) (DamageOverTimeSystems) (BurningTileSystems) (ModifierSystems) (UnitAnimationSystems) TimeControlSystems
@@ -70,9 +70,29 @@ public class SystemOrderTests
         (SquadsMenuSystems) (MonasteryMenuSystems) (TimeControlMenuSystems) (StoreMenuSystems) (PurchaseMenuSystems)
         (BattleEnergyPurchaseMenuSystems) LoadingAppMenuSystems LoadingGameMenuSystems (TopMenuSystems) (PromotionMenuSystems)
         (DefeatMenuSystems) (VictoryMenuSystems) (GameRewardMenuSystems) (UnlockContentMenuSystems) (GameWavesMenuSystems) (ManaMenuSystems)
-        (MiscSystems) (SlowMotionMenuSystems) (UnitHealInBuildingSystems) (NotificationWidgetSystems) (ModifierDescriptionPopupSystems)
+        (MiscSystems) (SlowMotionMenuSystems) UnitHealInBuildingSystems (NotificationWidgetSystems) (ModifierDescriptionPopupSystems)
         (PerkCardSystems) (ConsumablesSelectionMenuSystems) ConsumablesReceiveAnimationSystems AdsSystems (DevToolsSystems)
         UiEventSystems UiCleanupSystems
+        """)]
+    [InlineData("BuildingSystems", """
+        ActivatedEventCleanupSystem ActiveStateSystem InactiveStateSystem BuildingDesecratedStateAtStartCleanupSystem
+        BuildingDesecratedStateAtStartSystem OnActiveStateEventSystem OnInactiveStateEventSystem BuildingStateOnGameEndSystem
+        CleansedDesecratedStateEventsCleanupSystem SelfSetBuildingStateSystem OnAnyDetectionEventCleanupSystem DetectPlayerSystem
+        ShrineProtectedStateEventCleanupSystem ShrineProtectedStateSystem ShrineCleansingStartStateEventCleanupSystem
+        ShrineCleansingProcessSystem RequestSelfSetBuildingShrineCleansingSystem ShrineCleansingSystem MonasteryLevelsSystem
+        MonasteryLevelUpSystem BuildingUpdateDataSystem BuildingManaChargedSystem BuildingManaChargedEventsCleanupSystem
+        BuildingChargeStartSystem BuildingChargeStopSystem BuildingManaChargingSystem ApplyManaGenerationSpeedToBuildingsSystem
+        HealthEventsCleanupSystem BuildingHitSystem BuildingHealthRegenerationSystem HealthSystem BuildingReleaseSystem
+        BuildingOccupancySystem CleanupSelectBuildingEventSystem SelectBuildingSystem HighlightHealingBuildingSystem
+        HighlightBuildingOnStateChangedSystem HighlightMonasteryBuildingSystem
+        """)]
+    [InlineData("ManaSystems", """
+        ChangedEventsCleanupSystem InitializeSystem SetLimitSystem GainSystem SpendSystem CleanupManaWorldSystem SetEnemyManaCountSystem
+        DropEnemyManaSystem ManaWorldGainSystem
+        """)]
+    [InlineData("UnitHealInBuildingFeature.UnitHealInBuildingSystems", """
+        CleanupHealingEventsSystem ReleaseBuildingOnHeroDeathSystem ExitBuildingOnDesecrationSystem ExitBuildingOnHeroDeselectSelectSystem
+        SetUnitHeroExitBuildingStateSystem BuildingExitSystem SendUnitHeroToBuildingSystem SendUnitsInsideBuildingSystem HealingSquadSystem
         """)]
     [InlineData("CameraSystems", """
         BootstrapCameraSystem CameraActivationSystem ZoomResetDelayCounterSystem SlowMotionCameraDistanceMoveSystem

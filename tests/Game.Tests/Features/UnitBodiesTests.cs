@@ -27,11 +27,11 @@ public class UnitBodiesTests
         orb.isEnabledStateEvent = true;
         events.Execute();
         Assert.True(view.SceneObject.ActiveSelf);
-        Tweens.Update(.4f, .4f);
+        Tweens.Update(view._appearAnimationTime - .1f, 0);
         Assert.False(orb.isRequestActivate);
         Tweens.Update(.2f, .2f);
         Assert.True(orb.isRequestActivate);
-        Assert.Equal(new Vector3(1, 2.5f, 3), view.Transform.Position);
+        Assert.Equal(new Vector3(1, 2 + view._appearPositionY, 3), view.Transform.Position);
     }
 
     [Fact]

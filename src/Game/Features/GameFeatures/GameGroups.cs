@@ -16,6 +16,12 @@ public static class GameGroups
         public IGroup<GameEntity> LivingHeroes => game.AllOf(Unit, UnitPlayer, UnitHero, UnitAlive);
 
         public IGroup<GameEntity> SelectedHeroes => game.AllOf(Unit, UnitPlayer, UnitHero, Selected);
+
+        /// <summary>Buildings in which a squad can heal now.</summary>
+        public IGroup<GameEntity> HealingBuildings => game.AllOf(Building, Id, BuildingActiveState, BuildingCleansedState, BuildingSquadHealSpeed);
+
+        /// <summary>The one pool of a battle; on Hard there is none.</summary>
+        public IGroup<GameEntity> ManaPools => game.AllOf(Mana, ManaCurrent, ManaLimit);
     }
 
     /// <summary>The first entity of the group with this id.</summary>

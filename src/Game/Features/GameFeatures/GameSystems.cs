@@ -1,8 +1,11 @@
+using Game.Runtime.Features.GameFeatures.BuildingFeature;
 using Game.Runtime.Features.GameFeatures.GameStateFeature;
 using Game.Runtime.Features.GameFeatures.HeroSelectFeature;
 using Game.Runtime.Features.GameFeatures.IslandFeature;
+using Game.Runtime.Features.GameFeatures.ManaFeature;
 using Game.Runtime.Features.GameFeatures.NavigationFeature;
 using Game.Runtime.Features.GameFeatures.TimeControlFeature;
+using Game.Runtime.Features.GameFeatures.UnitHealInBuildingFeature;
 
 namespace Game.Runtime.Features.GameFeatures;
 
@@ -16,8 +19,8 @@ public sealed class GameSystems : Feature
         Add(new IslandSystems(contexts));
         Add(new IslandChunkSystems(contexts));
         Add(new TileSystems(contexts));
-        // BuildingSystems
-        // ManaSystems
+        Add(new BuildingSystems(contexts));
+        Add(new ManaSystems(contexts));
         // HeroAbilitySystems
         // AiSystems
         // EnemyBehaviourSystems
@@ -26,7 +29,7 @@ public sealed class GameSystems : Feature
         // HeroPathDrawSystem
         // UnitSpawnSystems
         // HealthSystems
-        // UnitHealInBuildingSystems
+        Add(new UnitHealInBuildingSystems(contexts));
         // CombatSystems
         // MeleeHitSystems
         // ArcherProjectileSystems

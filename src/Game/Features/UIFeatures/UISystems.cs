@@ -3,6 +3,7 @@ using Game.Runtime.Features.UIFeatures.ButtonsFeature;
 using Game.Runtime.Features.UIFeatures.ConsumablesReceiveAnimationMenuFeature;
 using Game.Runtime.Features.UIFeatures.LoadingAppMenuFeature;
 using Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
+using Game.Runtime.Features.UIFeatures.SquadHealingMenuFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 namespace Game.Runtime.Features.UIFeatures;
@@ -42,7 +43,7 @@ public sealed class UISystems : Feature
         // ManaMenuSystems
         // MiscSystems
         // SlowMotionMenuSystems
-        // UnitHealInBuildingSystems
+        Add(new UnitHealInBuildingSystems(contexts));
         // NotificationWidgetSystems
         // ModifierDescriptionPopupSystems
         // PerkCardSystems

@@ -81,6 +81,9 @@ public sealed class BuildingLevelDataComponent : IComponent
 
 /// <summary>Without it the building never charges.</summary>
 [Game] public sealed class BuildingManaChargeTimeComponent : IComponent { public float value; }
+
+/// <summary>The charge time as the monastery's level gives it, before the generation speed.</summary>
+[Game] public sealed class BuildingManaChargeTimeBaseComponent : IComponent { public float value; }
 [Game] public sealed class BuildingManaChargeTimeCounterComponent : IComponent { public float value; }
 [Game, Event] public sealed class BuildingManaChargedPercentComponent : IComponent { public float value; }
 [Game] public sealed class BuildingManaChargingStateComponent : IComponent;
@@ -88,6 +91,9 @@ public sealed class BuildingLevelDataComponent : IComponent
 [Game, Event] public sealed class BuildingManaChargingStateStopEventComponent : IComponent;
 [Game] public sealed class BuildingManaChargedEventComponent : IComponent;
 [Game] public sealed class RequestApplyManaGenerationSpeedComponent : IComponent { public float multiplier; }
+
+/// <summary>The total factor on all charging in this battle, on an entity of its own. Without it, 1.</summary>
+[Game] public sealed class ManaGenerationSpeedComponent : IComponent { public float value; }
 
 /// <summary>Fraction of full health a second; without it no squad can heal here.</summary>
 [Game] public sealed class BuildingSquadHealSpeedComponent : IComponent { public float value; }

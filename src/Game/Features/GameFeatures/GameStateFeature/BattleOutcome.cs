@@ -14,8 +14,10 @@ public sealed class CheckDefeatSystem(Contexts contexts) : IExecuteSystem
     readonly IGroup<GameEntity> playing = contexts.game.GetGroup(AllOf(GameState).NoneOf(GameStateVictory));
     readonly IGroup<GameEntity> lostMonasteries = contexts.game.AllOf(
         Building, BuildingMonastery, BuildingActiveState, BuildingDesecratedStateEvent);
-    readonly IGroup<GameEntity> lostShrines = contexts.game.AllOf(
-        Building, BuildingShrine, BuildingActiveState, BuildingDesecratedStateEvent);
+
+    // A shrine that enters the battle desecrated has not been lost.
+    readonly IGroup<GameEntity> lostShrines = contexts.game.GetGroup(
+        AllOf(Building, BuildingShrine, BuildingActiveState, BuildingDesecratedStateEvent).NoneOf(BuildingActiveStateEvent));
     readonly IGroup<GameEntity> deadUnits = contexts.game.AllOf(Unit, UnitPlayer, UnitDeadEvent);
     readonly IGroup<GameEntity> livingUnits = contexts.game.GetGroup(AllOf(UnitPlayer, UnitAlive).AnyOf(Unit, UnitInBuilding));
     readonly IGroup<UiEntity> lostSquads = contexts.ui.AllOf(

@@ -25,3 +25,6 @@ namespace Game.Runtime.Features.GameFeatures.UnitHealInBuildingFeature;
 
 [Game] public sealed class UnitEnterBuildingEventComponent : IComponent;
 [Game] public sealed class UnitExitBuildingEventComponent : IComponent;
+
+/// <summary>On a hero: its squad heals so many times as fast in buildings. Without it, 1.</summary>
+[Game] public sealed class SquadHealSpeedFactorComponent : IComponent { public float value; }

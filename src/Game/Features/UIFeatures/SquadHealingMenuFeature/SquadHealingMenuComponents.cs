@@ -4,6 +4,7 @@ namespace Game.Runtime.Features.UIFeatures.SquadHealingMenuFeature;
 
 [Ui] public sealed class SquadHealingMenuComponent : IComponent;
 [Ui] public sealed class SquadHealingMenuItemComponent : IComponent;
+[Ui, Event] public sealed class SquadHealingMenuItemCountComponent : IComponent { public int[] buildingIds; }
 [Ui] public sealed class SquadHealingMenuItemBuildingIdComponent : IComponent { public int value; }
 [Ui] public sealed class SquadHealingMenuItemHeroIdComponent : IComponent { public int value; }
 [Ui] public sealed class UnitHeroEnterBuildingHealthComponent : IComponent { public float value; }

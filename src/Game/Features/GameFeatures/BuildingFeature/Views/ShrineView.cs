@@ -7,6 +7,9 @@ public sealed class ShrineView : BuildingView, IBuildingCleansedStateEventListen
     public bool _desecrationAtStart = true;
     public SceneObject _dummyNormalModel = null!;
     public SceneObject _dummyInfectedModel = null!;
+    public BuildingShieldHUD? _shieldHUD;
+    public BuildingNormalHUD? _normalHUD;
+    public BuildingInfectedHUD? _infectedHUD;
 
     protected override GameEntity Init(GameContext context, GameEntity entity)
     {
@@ -15,13 +18,27 @@ public sealed class ShrineView : BuildingView, IBuildingCleansedStateEventListen
         entity.isBuildingShrineDesecrationAtStart = _desecrationAtStart;
         entity.AddBuildingCleansedStateEventListener(this);
         entity.AddBuildingDesecratedStateEventListener(this);
+        ConstructHuds(entity);
         ShowModel(_desecrationAtStart);
         return entity;
+    }
+
+    public override void MetaInit()
+    {
+        base.MetaInit();
+        ConstructHuds(null);
     }
 
     public void OnBuildingCleansedStateEvent(GameEntity entity) => ShowModel(false);
 
     public void OnBuildingDesecratedStateEvent(GameEntity entity) => ShowModel(true);
+
+    void ConstructHuds(GameEntity? entity)
+    {
+        _shieldHUD?.Ctor(entity);
+        _normalHUD?.Ctor(entity);
+        _infectedHUD?.Ctor(entity);
+    }
 
     void ShowModel(bool isInfected)
     {

@@ -1,0 +1,152 @@
+using System.Numerics;
+using Game.Runtime.Core;
+using GameUtilities.Runtime;
+using static GameMatcher;
+
+namespace Game.Runtime.Features.GameFeatures.UnitHealInBuildingFeature;
+
+/// <summary>Sends a wounded squad to the tile before the entrance with the shortest path, and claims the building for it.</summary>
+public sealed class SendUnitHeroToBuildingSystem(Contexts contexts) : RequestSystem<GameEntity>(contexts.game, RequestSendUnitToBuilding)
+{
+    /// <summary>Tiles whose squared distances from the entrance differ by less are equally near.</summary>
+    const float TieTolerance = .01f;
+
+    readonly IGroup<GameEntity> heroes = contexts.game.GetGroup(
+        AllOf(Unit, UnitHero, UnitAlive, Id, UnitHealth, UnitHealthMaximum).NoneOf(UnitInBuilding, UnitHeroMoveToBuilding));
+    readonly IGroup<GameEntity> buildings = contexts.game.GetGroup(AllOf(Building, Id, BuildingActiveState, BuildingEnterances).NoneOf(BuildingOccupied));
+    readonly IGroup<GameEntity> tiles = contexts.game.AllOf(Tile, Id, TileEnabled, TileWalkable);
+
+    protected override void Serve(GameEntity request)
+    {
+        var heroId = request.requestSendUnitToBuilding.heroId;
+        var buildingId = request.requestSendUnitToBuilding.buildingId;
+        if (heroes.Find(heroId) is not { } hero || hero.unitHealth.value >= hero.unitHealthMaximum.value) return;
+        if (buildings.Find(buildingId) is not { } building) return;
+        var position = hero.transform.value.Position;
+        if (!GameFeaturesTool.TryGetNearestBuildingEnterance(building, position, out var entrance, tiles)) return;
+        if (!GameFeaturesTool.TryGetNearestTileFromRelativePosition(entrance.Position, position, out var tile, tiles, TieTolerance)) return;
+
+        // The timer gets its real value when the hero reaches the tile.
+        hero.ReplaceUnitEnterBuildingTimer(1);
+        hero.ReplaceUnitHeroTargetBuildingEnterance(entrance);
+        hero.AddUnitHeroMoveToBuilding(tile.id.value, buildingId);
+        hero.ReplaceTargetTileId(tile.id.value);
+        hero.ReplaceRequestMoveToTileId(tile.id.value);
+
+        contexts.game.CreateEntity().AddRequestOccupyBuildingByHero(buildingId, heroId);
+        contexts.game.CreateEntity().AddRequestClearTileByHero(heroId);
+        contexts.game.CreateEntity().AddRequestStartDrawHeroPath(heroId, false, entrance.Position);
+        contexts.game.CreateEntity().AddRequestDeselectHero(heroId);
+        contexts.ui.CreateEntity().isRequestDeselectAllSquadsMenuOptions = true;
+    }
+}
+
+/// <summary>From the tile before the entrance on, the squad walks straight at it. The regulars go in first, then the hero.</summary>
+public sealed class SendUnitsInsideBuildingSystem(Contexts contexts) : IExecuteSystem
+{
+    /// <summary>Squared, on the ground plane.</summary>
+    const float DISTANCE_TO_ENTRANCE = 16;
+
+    readonly IGroup<GameEntity> heroes = contexts.game.GetGroup(AllOf(
+            Unit, ActiveState, UnitAlive, UnitHero, UnitHeroMoveToBuilding, CurrentTileId, UnitHeroTargetBuildingEnterance, AiMaxSpeed, UnitEnterBuildingTimer)
+        .NoneOf(UnitInBuilding, UnitHeroExitBuildingTimer));
+    readonly IGroup<GameEntity> regulars = contexts.game.AllOf(Unit, ActiveState, UnitAlive, UnitRegular, UnitPlayer, UnitHeroId, AiMaxSpeed);
+    readonly IGroup<GameEntity> inside = contexts.game.AllOf(UnitPlayer, UnitAlive, UnitHeroId, UnitInBuilding);
+    readonly IGroup<GameEntity> buildings = contexts.game.AllOf(Building, Id);
+
+    public void Execute()
+    {
+        foreach (var hero in heroes)
+        {
+            if (!hero.isUnitEntersBuilding && hero.currentTileId.value != hero.unitHeroMoveToBuilding.tileId) continue;
+            var entrance = hero.unitHeroTargetBuildingEnterance.value.Position;
+            if (!hero.isUnitFightIgnore) Begin(hero, entrance);
+            var last = WalkRegulars(hero, entrance);
+            var hasArrived = Walk(hero, entrance);
+            if (last != null) KeepPace(hero, last, entrance);
+            else if (hasArrived) TakeHeroIn(hero, entrance);
+        }
+    }
+
+    void Begin(GameEntity hero, Vector3 entrance)
+    {
+        BeginWalk(hero, entrance);
+        foreach (var regular in regulars)
+            if (regular.unitHeroId.value == hero.id.value) BeginWalk(regular, entrance);
+        contexts.game.CreateEntity().AddRequestDestroyCombatPairsByHeroId(hero.id.value);
+        contexts.game.CreateEntity().AddRequestStopDrawHeroPath(hero.id.value);
+    }
+
+    /// <summary>A unit that cannot get to the entrance is taken in after the time that a straight walk would take.</summary>
+    static void BeginWalk(GameEntity unit, Vector3 entrance)
+    {
+        // A unit in the middle of a blow has a maximum speed of 0.
+        var speed = unit.aiMaxSpeed.value > 0 ? unit.aiMaxSpeed.value : unit.flatMovementSpeed.value;
+        unit.ReplaceUnitEnterBuildingTimer(MathF.Sqrt(GetSqrDistance(unit, entrance)) / speed);
+        unit.isUnitFightIgnore = true;
+    }
+
+    /// <returns>The farthest of those who are still outside.</returns>
+    GameEntity? WalkRegulars(GameEntity hero, Vector3 entrance)
+    {
+        GameEntity? last = null;
+        foreach (var regular in regulars)
+        {
+            if (regular.unitHeroId.value != hero.id.value || !regular.hasUnitEnterBuildingTimer) continue;
+            if (Walk(regular, entrance))
+            {
+                TakeIn(regular, hero.unitHeroMoveToBuilding.buildingId, entrance);
+                regular.isUnitEnterBuildingEvent = true;
+            }
+            else if (last == null || GetSqrDistance(regular, entrance) > GetSqrDistance(last, entrance)) last = regular;
+        }
+        return last;
+    }
+
+    /// <returns>Whether the unit may go in.</returns>
+    static bool Walk(GameEntity unit, Vector3 entrance)
+    {
+        unit.isUnitEntersBuilding = true;
+        unit.ReplaceRequestAiMoveToPosition(entrance);
+        unit.unitEnterBuildingTimer.value -= Time.deltaTimeGame;
+        return GetSqrDistance(unit, entrance) <= DISTANCE_TO_ENTRANCE || unit.unitEnterBuildingTimer.value <= 0;
+    }
+
+    static void KeepPace(GameEntity hero, GameEntity last, Vector3 entrance) => hero.ReplaceAiCurrentSpeed(
+        GetSqrDistance(hero, entrance) * last.aiCurrentSpeed.value / (GetSqrDistance(last, entrance) + DISTANCE_TO_ENTRANCE));
+
+    void TakeHeroIn(GameEntity hero, Vector3 entrance)
+    {
+        var buildingId = hero.unitHeroMoveToBuilding.buildingId;
+        TakeIn(hero, buildingId, entrance);
+        hero.RemoveUnitHeroMoveToBuilding();
+        hero.isUnitHeroStartHealingEvent = hero.isUnitHeroEnterBuildingEvent = true;
+        if (buildings.Find(buildingId) is { } building) building.isSquadRegenStartEvent = true;
+        foreach (var unit in inside)
+            if (unit.unitHeroId.value == hero.id.value) unit.isUnitHealing = true;
+        contexts.game.CreateEntity().AddRequestClearTileByHero(hero.id.value);
+        contexts.game.CreateEntity().AddRequestDestroyCombatPairsByHeroId(hero.id.value);
+    }
+
+    static void TakeIn(GameEntity unit, int buildingId, Vector3 entrance)
+    {
+        unit.StopEntering();
+        unit.isUnit = unit.isActiveState = false;
+        unit.sceneObject.value.SetActive(false);
+        unit.transform.value.Position = entrance;
+        unit.AddUnitInBuilding(buildingId);
+    }
+
+    static float GetSqrDistance(GameEntity unit, Vector3 entrance) => GameTools.GetSqrDistanceXZ(unit.transform.value.Position, entrance);
+}
+
+static class Entering
+{
+    /// <summary>Ends the last stretch. Its move request goes, too: served later, it would call the unit back to the entrance.</summary>
+    public static void StopEntering(this GameEntity unit)
+    {
+        unit.isUnitEntersBuilding = false;
+        if (unit.hasUnitEnterBuildingTimer) unit.RemoveUnitEnterBuildingTimer();
+        if (unit.hasRequestAiMoveToPosition) unit.RemoveRequestAiMoveToPosition();
+    }
+}
