@@ -15,13 +15,17 @@ public static class InterfaceRoot
             // Battle
 
             // Main screen
+            NavigationScreen.Build(),
+            TopBarScreen.Build(),
 
             // Popups
+            SettingsScreen.Build(),
 
             // Above all of them
             FlyInScreen.Build(),
             LoadingAppScreen.Build(title),
             LoadingGameScreen.Build(),
+            ToastScreen.Build(),
         ];
         var root = Ui.Screen("Interface").With<UiCanvasRoot>(out var view);
         foreach (var screen in screens) root.Add((RectTransform)screen.Transform);

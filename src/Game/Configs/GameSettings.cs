@@ -4,6 +4,9 @@ namespace Game.Runtime.Configs;
 
 public sealed class GameSettings : ConfigurationAsset
 {
+    /// <summary>Where the legal pages are, without a closing slash.</summary>
+    [Required] public string SiteAddress = "";
+
     /// <summary>What a tap on the battlefield can hit.</summary>
     public LayerMask PlayerCommandLayer;
 

@@ -5,6 +5,7 @@ using Game.Runtime.Data;
 using Game.Runtime.Features.GameFeatures.BuildingFeature;
 using Game.Runtime.Features.MetaFeatures.BattleEnergyFeature;
 using Game.Runtime.Features.MetaFeatures.ConsumablesFeature;
+using Game.Runtime.Features.UIFeatures.NotificationWidgetFeature;
 using Game.Runtime.Features.UIFeatures.TutorialFeature;
 using Game.Runtime.IslandPackage;
 
@@ -36,6 +37,7 @@ public sealed class RootConfig : ConfigurationAsset, IValidated
     [Required] public UserContentConfig userContentConfig = null!;
     [Required] public UnitsBundleConfig unitsBundleConfig = null!;
     [Required] public BuildingsConfig buildingsConfig = null!;
+    [Required] public NotificationConfig notificationConfig = null!;
     [Required] public AdsConfig adsConfig = null!;
     [Required] public UIConfig uiConfig = null!;
     [Required] public ConsumablesBundleConfig consumablesBundleConfig = null!;

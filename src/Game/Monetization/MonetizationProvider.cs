@@ -92,6 +92,8 @@ public static class MonetizationProvider
 
     public static void RestoreTransactions(Action restored) => store?.RestoreTransactions(restored);
 
+    public static void OpenWebPage(string address) => outside?.WebPages.Open(address);
+
     public static void Log(string message) => Engine.Log.Info($"[{nameof(MonetizationProvider)}] {message}");
 
     static void StartStore(IOutsideServices services, MonetizationConfig config) => Start("store", () =>

@@ -1,9 +1,14 @@
 using Game.Runtime.Features.UIFeatures.AdsFeature;
 using Game.Runtime.Features.UIFeatures.ButtonsFeature;
 using Game.Runtime.Features.UIFeatures.ConsumablesReceiveAnimationMenuFeature;
+using Game.Runtime.Features.UIFeatures.GameSettingsMenuFeature;
 using Game.Runtime.Features.UIFeatures.LoadingAppMenuFeature;
 using Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
+using Game.Runtime.Features.UIFeatures.MiscFeatures;
+using Game.Runtime.Features.UIFeatures.NavigationMenuFeature;
+using Game.Runtime.Features.UIFeatures.NotificationWidgetFeature;
 using Game.Runtime.Features.UIFeatures.SquadHealingMenuFeature;
+using Game.Runtime.Features.UIFeatures.TopMenuFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 namespace Game.Runtime.Features.UIFeatures;
@@ -18,8 +23,8 @@ public sealed class UISystems : Feature
         Add(new SelectActionCleanupSystem(contexts));
         Add(new ButtonsSystems(contexts));
         // PauseMenuSystems
-        // GameSettingsMenuSystems
-        // NavigationMenuSystems
+        Add(new GameSettingsMenuSystems(contexts));
+        Add(new NavigationMenuSystems(contexts));
         // BattleButtonMenuSystems
         // UnitUpgradeMenuSystems
         // ProvincesMenuSystems
@@ -33,7 +38,7 @@ public sealed class UISystems : Feature
         // BattleEnergyPurchaseMenuSystems
         Add(new LoadingAppMenuSystems(contexts));
         Add(new LoadingGameMenuSystems(contexts));
-        // TopMenuSystems
+        Add(new TopMenuSystems(contexts));
         // PromotionMenuSystems
         // DefeatMenuSystems
         // VictoryMenuSystems
@@ -41,10 +46,10 @@ public sealed class UISystems : Feature
         // UnlockContentMenuSystems
         // GameWavesMenuSystems
         // ManaMenuSystems
-        // MiscSystems
+        Add(new MiscSystems(contexts));
         // SlowMotionMenuSystems
         Add(new UnitHealInBuildingSystems(contexts));
-        // NotificationWidgetSystems
+        Add(new NotificationWidgetSystems(contexts));
         // ModifierDescriptionPopupSystems
         // PerkCardSystems
         // ConsumablesSelectionMenuSystems

@@ -23,8 +23,8 @@ public sealed class NavigationMenuRectDataComponent : IComponent
 [Ui, Event, Cleanup(CleanupMode.RemoveComponent)]
 public sealed class NavigationMenuOptionRectComponent : IComponent
 {
-    public Vector3 sizeDelta;
-    public Vector3 anchoredPosition;
+    public Vector2 sizeDelta;
+    public Vector2 anchoredPosition;
     public bool selected;
     public bool animated;
 }

@@ -11,6 +11,13 @@ public static class ScreenStates
         screen.isOpenedState = false;
     }
 
+    /// <summary>Of several calls in a frame the last one is what the view hears.</summary>
+    public static void SetOpened(this UiEntity screen, bool isOpened)
+    {
+        screen.isOpenedStateEvent = screen.isOpenedState = isOpened;
+        screen.isClosedStateEvent = !isOpened;
+    }
+
     public static void Show(this UiEntity screen) => screen.isVisibleStateEvent = screen.isVisibleState = true;
 
     /// <summary>Makes an open screen transparent and lets taps through, without closing it.</summary>

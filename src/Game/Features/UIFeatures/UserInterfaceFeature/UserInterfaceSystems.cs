@@ -53,3 +53,31 @@ public sealed class DisplayInStateSystem(
 /// <summary>Takes back whether the last frame's presses were accepted, before any menu judges new ones.</summary>
 public sealed class SelectActionCleanupSystem(Contexts contexts) : ClearComponentsSystem<UiEntity>(contexts.ui,
     [SelectActionConfirmedEvent, SelectActionRejectedEvent]);
+
+/// <summary>Opens and closes a feature's screens on its two requests. Of several requests in one frame the last counts.</summary>
+/// <param name="screen">The flag by which the feature knows its screens.</param>
+public class DisplayOnRequestSystem(Contexts contexts, Matcher<UiEntity> screen, Matcher<UiEntity> show, Matcher<UiEntity> hide) : IExecuteSystem
+{
+    readonly IGroup<UiEntity> requests = contexts.ui.AnyOf(show, hide);
+    readonly IGroup<UiEntity> screens = contexts.ui.AllOf(screen);
+
+    public void Execute()
+    {
+        foreach (var request in requests)
+        {
+            var opens = show.Matches(request);
+            request.Destroy();
+            foreach (var entity in screens)
+            {
+                entity.SetOpened(opens);
+                OnSwitched(entity);
+            }
+        }
+    }
+
+    protected virtual void OnSwitched(UiEntity entity) { }
+}
+
+/// <summary>Clears last frame's selected and deselected events of a list's elements.</summary>
+public sealed class SelectedEventCleanupSystem(Contexts contexts, Matcher<UiEntity> element)
+    : ClearComponentsSystem<UiEntity>(contexts.ui, [SelectedEvent, DeselectedEvent], owner: element);

@@ -1,0 +1,28 @@
+using Engine;
+using Game.Runtime.Features.UIFeatures.NotificationWidgetFeature;
+using static Content.Screens.Kit;
+
+namespace Content.Screens;
+
+/// <summary>A short message above the navigation bar, over everything else.</summary>
+static class ToastScreen
+{
+    public static UiNotificationWidgetView Build()
+    {
+        Ui.Screen("Toast",
+            Style.Panel(300, 58, "toast").Up(128).Add(
+                Art("warning").Scaled(.85f).Put(33, 25),
+                Words("", 17, Sepia, 236).Put(166, 26).With<Label>(out var message)))
+            .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Toast)
+            .With<UiNotificationWidgetView>(out var view);
+        view.MessageBox = message;
+        return view;
+    }
+
+    [Exhibits]
+    static void Exhibit() => Gallery.Add("toast", static () =>
+    {
+        var toast = Build();
+        toast.OnNotificationWidgetMessage(InterfaceRoot.ShowAlone(toast), "Advertising is not ready");
+    }, 1);
+}
