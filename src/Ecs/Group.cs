@@ -28,6 +28,9 @@ public interface IGroup<TEntity> : IEnumerable<TEntity> where TEntity : Entity
     /// <summary>Empties the list, fills it with the entities and returns it.</summary>
     List<TEntity> GetEntities(List<TEntity> buffer);
 
+    /// <summary>The member with this key, or null. Keys must be unique; asking for the same member again needs no search.</summary>
+    TEntity? FindByKey(int key, Func<TEntity, int> keyOf);
+
     /// <summary>The one entity, or null when there is none. More than one is an error.</summary>
     TEntity? GetSingleEntity();
 }
@@ -35,6 +38,7 @@ public interface IGroup<TEntity> : IEnumerable<TEntity> where TEntity : Entity
 sealed class Group<TEntity>(Matcher<TEntity> matcher) : IGroup<TEntity> where TEntity : Entity
 {
     readonly EntitySet<TEntity> members = new();
+    readonly Dictionary<int, TEntity> found = [];
     Collector<TEntity>[] onAdded = [];
     Collector<TEntity>[] onRemoved = [];
 
@@ -57,6 +61,22 @@ sealed class Group<TEntity>(Matcher<TEntity> matcher) : IGroup<TEntity> where TE
         CollectionsMarshal.SetCount(buffer, members.count);
         members.CopyTo(CollectionsMarshal.AsSpan(buffer));
         return buffer;
+    }
+
+    public TEntity? FindByKey(int key, Func<TEntity, int> keyOf)
+    {
+        // What was found before is only a hint: the entity may have left, changed its key, or been reused.
+        if (found.TryGetValue(key, out var hint) && members.Contains(hint) && keyOf(hint) == key)
+            return hint;
+        foreach (var entity in this)
+        {
+            if (keyOf(entity) != key)
+                continue;
+            if (found.Count > 2 * members.count)
+                found.Clear();
+            return found[key] = entity;
+        }
+        return null;
     }
 
     public TEntity? GetSingleEntity() => members.count switch

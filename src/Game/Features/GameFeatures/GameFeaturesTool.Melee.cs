@@ -90,5 +90,5 @@ public static partial class GameFeaturesTool
         return new(point.X, 0, point.Y);
     }
 
-    static float GetHitBoxRadius(GameEntity unit) => ((CapsuleCollider)unit.hitBoxCollider.value).Radius;
+    public static float GetHitBoxRadius(GameEntity unit) => ((CapsuleCollider)unit.hitBoxCollider.value).Radius;
 }

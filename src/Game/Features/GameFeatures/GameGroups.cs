@@ -22,13 +22,19 @@ public static class GameGroups
 
         /// <summary>The one pool of a battle; on Hard there is none.</summary>
         public IGroup<GameEntity> ManaPools => game.AllOf(Mana, ManaCurrent, ManaLimit);
+
+        /// <summary>The tiles that squads stand on or have been sent to.</summary>
+        public IGroup<GameEntity> SquadTiles => game.AllOf(Tile, TileEnabled, TileWalkable, UnitHeroId);
     }
 
-    /// <summary>The first entity of the group with this id.</summary>
-    public static GameEntity? Find(this IGroup<GameEntity> group, int id)
+    /// <summary>The entity of the group with this id.</summary>
+    public static GameEntity? Find(this IGroup<GameEntity> group, int id) => group.FindByKey(id, static entity => entity.id.value);
+
+    /// <summary>The first entity of the group that belongs to this hero.</summary>
+    public static GameEntity? FindOfHero(this IGroup<GameEntity> group, GameEntity hero)
     {
         foreach (var entity in group)
-            if (entity.id.value == id) return entity;
+            if (entity.unitHeroId.value == hero.id.value) return entity;
         return null;
     }
 }

@@ -1,11 +1,20 @@
+using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
 using Game.Runtime.Features.GameFeatures.BuildingFeature;
+using Game.Runtime.Features.GameFeatures.CombatFeature;
+using Game.Runtime.Features.GameFeatures.EnemySiegeProjectileFeature;
 using Game.Runtime.Features.GameFeatures.GameStateFeature;
+using Game.Runtime.Features.GameFeatures.HealthFeature;
 using Game.Runtime.Features.GameFeatures.HeroSelectFeature;
 using Game.Runtime.Features.GameFeatures.IslandFeature;
 using Game.Runtime.Features.GameFeatures.ManaFeature;
+using Game.Runtime.Features.GameFeatures.MeleeHitFeature;
 using Game.Runtime.Features.GameFeatures.NavigationFeature;
 using Game.Runtime.Features.GameFeatures.TimeControlFeature;
+using Game.Runtime.Features.GameFeatures.UnitArcherFeature;
 using Game.Runtime.Features.GameFeatures.UnitHealInBuildingFeature;
+using Game.Runtime.Features.GameFeatures.UnitMageFeature;
+using Game.Runtime.Features.GameFeatures.UnitPikemanFeature;
+using Game.Runtime.Features.GameFeatures.UnitSwordsmanFeature;
 
 namespace Game.Runtime.Features.GameFeatures;
 
@@ -24,19 +33,19 @@ public sealed class GameSystems : Feature
         // HeroAbilitySystems
         // AiSystems
         // EnemyBehaviourSystems
-        // EnemySiegeProjectileSystems
+        Add(new EnemySiegeProjectileSystems(contexts));
         Add(new NavigationSystems(contexts));
         // HeroPathDrawSystem
         // UnitSpawnSystems
-        // HealthSystems
+        Add(new HealthSystems(contexts));
         Add(new UnitHealInBuildingSystems(contexts));
-        // CombatSystems
-        // MeleeHitSystems
-        // ArcherProjectileSystems
-        // UnitSwordsmanSystems
-        // UnitArcherSystems
-        // UnitMageSystems
-        // UnitPikemanSystems
+        Add(new CombatSystems(contexts));
+        Add(new MeleeHitSystems(contexts));
+        Add(new ArcherProjectileSystems(contexts));
+        Add(new UnitSwordsmanSystems(contexts));
+        Add(new UnitArcherSystems(contexts));
+        Add(new UnitMageSystems(contexts));
+        Add(new UnitPikemanSystems(contexts));
         // GolemSystems
         // IncorporealSystems
         // UnitCatapultSystems

@@ -96,6 +96,8 @@ sealed class Battle : IEntry
         hero.isUnit = hero.isUnitPlayer = hero.isUnitHero = hero.isUnitAlive = hero.isSelectable = hero.isActiveState = hero.isGameCleanup = true;
         hero.AddUnitHealth(10);
         hero.AddUnitHealthMaximum(10);
+        hero.AddUnitSquadAliveUnitsCount(0);
+        hero.AddTransform(new SceneObject("Hero").Transform);
         return hero;
     }
 

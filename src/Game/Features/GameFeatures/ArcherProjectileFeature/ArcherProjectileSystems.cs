@@ -1,0 +1,158 @@
+using System.Numerics;
+using Engine;
+using Game.Runtime.Configs;
+using Game.Runtime.Features.GameFeatures.HealthFeature;
+using static GameMatcher;
+
+namespace Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
+
+/// <summary>Flies arrows and bolts. The shooter has decided whether a shot follows its target; it hits whichever opponent is in its way.</summary>
+public sealed class ArcherProjectileSystems : Feature
+{
+    public ArcherProjectileSystems(Contexts contexts)
+    {
+        Add(new ArcherProjectileEventsCleanupSystem(contexts));
+        Add(new ProjectileLifeTimeSystem(contexts));
+        Add(new ProjectileBulletMoveSystem(contexts));
+        Add(new ProjectileLinearBulletMoveSystem(contexts));
+        Add(new ProjectileDetectHitSystem(contexts));
+        Add(new CreateProjectileSystem(contexts));
+        Add(new ProjectilePoolingSystem(contexts));
+    }
+}
+
+public sealed class ArcherProjectileEventsCleanupSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> events = contexts.game.AnyOf(
+        UnitPlayerArcherArrowHitEvent, UnitPlayerArcherArrowMissEvent, UnitEnemyArcherArrowHitEvent, UnitEnemyArcherArrowMissEvent);
+
+    public void Execute()
+    {
+        foreach (var entity in events) entity.Destroy();
+    }
+}
+
+/// <summary>A projectile stays at the end of its flight for one frame, in which it can still hit.</summary>
+public abstract class ProjectileMoveSystem(GameContext game, Matcher<GameEntity> kind) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> flying = game.GetGroup(AllOf(GameMatcher.Projectile, kind, ProjectileData).NoneOf(Pooled));
+    readonly IGroup<GameEntity> units = game.AllOf(Unit, UnitAlive);
+
+    public void Execute()
+    {
+        foreach (var projectile in flying)
+        {
+            if (projectile.isHitConfirm && units.Find(projectile.projectileData.targetId) is { } target)
+                projectile.endPosition.value = target.Position + projectile.randomPointInsideTargetCollider.value;
+
+            if (projectile.interpolant.value < 1) Flight.Fly(projectile, GetArcHeight(projectile));
+            else Miss(projectile);
+        }
+    }
+
+    protected abstract float GetArcHeight(GameEntity projectile);
+
+    protected virtual void Miss(GameEntity projectile) => ProjectilePool.Park(projectile);
+}
+
+public sealed class ProjectileBulletMoveSystem(Contexts contexts) : ProjectileMoveSystem(contexts.game, ProjectileBullet)
+{
+    readonly GameContext game = contexts.game;
+
+    protected override float GetArcHeight(GameEntity projectile) => projectile.maxHeight.value;
+
+    protected override void Miss(GameEntity projectile)
+    {
+        base.Miss(projectile);
+        if (projectile.isUnitPlayer) game.CreateEntity().AddUnitPlayerArcherArrowMissEvent(projectile.Position);
+        else game.CreateEntity().AddUnitEnemyArcherArrowMissEvent(projectile.Position);
+    }
+}
+
+public sealed class ProjectileLinearBulletMoveSystem(Contexts contexts) : ProjectileMoveSystem(contexts.game, ProjectileLinearBullet)
+{
+    protected override float GetArcHeight(GameEntity projectile) => 0;
+}
+
+public sealed class ProjectileDetectHitSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> flying = contexts.game.GetGroup(AllOf(GameMatcher.Projectile, ProjectileData).NoneOf(Pooled));
+    readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitAlive, Id, HitBoxCollider);
+    readonly List<(GameEntity Unit, Bounds Box)> players = [], enemies = [];
+
+    public void Execute()
+    {
+        if (flying.IsEmpty) return;
+        players.Clear();
+        enemies.Clear();
+        foreach (var unit in units) (unit.isUnitPlayer ? players : enemies).Add((unit, unit.hitBoxCollider.value.Bounds));
+
+        foreach (var projectile in flying)
+            if (FindUnitAt(projectile.Position, projectile.isUnitPlayer ? enemies : players) is { } unit) Hit(projectile, unit);
+    }
+
+    static GameEntity? FindUnitAt(Vector3 point, List<(GameEntity Unit, Bounds Box)> opponents)
+    {
+        foreach (var (unit, box) in opponents)
+            if (box.Contains(point)) return unit;
+        return null;
+    }
+
+    void Hit(GameEntity projectile, GameEntity unit)
+    {
+        var data = projectile.projectileData;
+        contexts.game.CreateHit(data.sourceId, unit.id.value, data.damage, data.damageType).isHitCritical = projectile.isHitCritical;
+        projectile.isHitCritical = false;
+        ProjectilePool.Park(projectile);
+        if (projectile.isUnitPlayer) contexts.game.CreateEntity().AddUnitPlayerArcherArrowHitEvent(projectile.Position);
+        else contexts.game.CreateEntity().AddUnitEnemyArcherArrowHitEvent(projectile.Position);
+    }
+}
+
+/// <summary>Launches one projectile from each shot point of the shooter.</summary>
+public sealed class CreateProjectileSystem(Contexts contexts) : RequestSystem<GameEntity>(contexts.game, RequestCreateProjectile)
+{
+    /// <summary>How far from the middle of the hit box a shot may aim.</summary>
+    const float AimScatter = 0.5f;
+
+    /// <summary>The share of the highest arc that a shot at point-blank range has.</summary>
+    const float LowestArc = 0.3f;
+
+    /// <summary>An arc of this height clears a ledge.</summary>
+    const float BlockedArcHeight = 11.7f;
+
+    readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitAlive, Id, HitBoxCollider);
+    readonly ProjectilePool pool = new(contexts.game);
+
+    protected override void Serve(GameEntity request)
+    {
+        var shot = request.requestCreateProjectile;
+        if (units.Find(shot.sourceId) is not { hasShotPoints: true } shooter || units.Find(shot.targetId) is not { } target) return;
+        foreach (var point in shooter.shotPoints.values) Launch(request, shooter, point.Position, target);
+    }
+
+    void Launch(GameEntity request, GameEntity shooter, Vector3 start, GameEntity target)
+    {
+        var shot = request.requestCreateProjectile;
+        var aim = target.hitBoxCollider.value.Bounds.Center + RandomSource.Shared.InsideUnitSphere() * AimScatter;
+        var end = request.isHitConfirm ? aim : Flight.Scatter(target.Position, shot.accuracyRadius);
+        var isBlocked = Physics.IsBlocked(start, end + Vector3.UnitY);
+
+        var projectile = pool.Launch(shot.unitMetaId, shooter.unitRangeProjectilePrefab.value, start, end, GetArcHeight(shooter, end, isBlocked));
+        projectile.ReplaceProjectileData(shot.sourceId, shot.targetId, shot.damage, shot.damageType);
+        projectile.ReplaceRandomPointInsideTargetCollider(aim - target.Position);
+        projectile.isUnitPlayer = request.isUnitPlayer;
+        projectile.isUnitEnemy = !request.isUnitPlayer;
+        projectile.isHitConfirm = request.isHitConfirm;
+        projectile.isHitCritical = request.isHitCritical;
+        projectile.isBlockedByEnvironment = isBlocked;
+        if (request is { hasProjectileSpeed: true, projectileSpeed.value: >= 0 }) projectile.ReplaceProjectileSpeed(request.projectileSpeed.value);
+    }
+
+    static float GetArcHeight(GameEntity shooter, Vector3 end, bool isBlocked)
+    {
+        var reach = Maths.Clamp01(Vector3.Distance(shooter.Position, end) / shooter.unitRangeAttackRadius.value);
+        var height = RootConfig.Instance.unitsBundleConfig.ProjectileMaxHeight * Maths.Lerp(LowestArc, 1, reach * reach);
+        return isBlocked ? MathF.Max(height, BlockedArcHeight) : height;
+    }
+}

@@ -1,0 +1,42 @@
+using static GameMatcher;
+
+namespace Game.Runtime.Features.GameFeatures.CombatFeature;
+
+public static class CombatExtensions
+{
+    extension(GameContext game)
+    {
+        /// <summary>Living player units that can be noticed and struck.</summary>
+        public IGroup<GameEntity> TangiblePlayerUnits => game.GetGroup(AllOf(Unit, UnitPlayer, UnitAlive).NoneOf(UnitIncorporeal));
+
+        /// <summary>Living enemies that can be noticed and struck.</summary>
+        public IGroup<GameEntity> TangibleEnemies => game.GetGroup(AllOf(Unit, UnitEnemy, UnitAlive).NoneOf(UnitIncorporeal));
+
+        /// <summary>Makes a fight pair: from now on the source strikes this target only.</summary>
+        public void StartFight(GameEntity source, GameEntity target)
+        {
+            var pair = game.CreateEntity();
+            pair.AddFightPair(source.id.value, target.id.value);
+            pair.isGameCleanup = true;
+            source.isUnitInMeleeFight = true;
+        }
+    }
+
+    extension(GameEntity unit)
+    {
+        /// <summary>Nobody strikes or aims at a hero while one of its regulars lives.</summary>
+        public bool IsGuardedHero => unit.isUnitHero && unit.unitSquadAliveUnitsCount.value > 0;
+
+        public float DamageFactor => unit.hasDamageModifier ? unit.damageModifier.value : 1;
+
+        /// <summary>Frees the source of a fight pair that has ended.</summary>
+        internal void LeaveFight()
+        {
+            unit.isUnitInMeleeFight = false;
+            if (unit.isUnitPlayer) unit.isCatchUpWithHero = true;
+            if (!unit.hasPositionInCombat) return;
+            unit.RemovePositionInCombat();
+            unit.isUnitSearchForDuel = true;
+        }
+    }
+}
