@@ -2,7 +2,7 @@ using Engine;
 
 namespace Content.Screens;
 
-// Both run in real time, so they go on while the battle is paused.
+// These run in real time, so they go on while the battle is paused.
 
 /// <summary>Turns without end.</summary>
 sealed class Turning : Component, IStep
@@ -23,5 +23,17 @@ sealed class Pulsing : Component, IStep
     {
         var scale = 1 + Depth * (float)Math.Sin(Clock.UnscaledNow * Math.Tau / Seconds);
         Transform.LocalScale = new(scale, scale, 1);
+    }
+}
+
+/// <summary>Hops now and then, to catch the eye. Its place is the middle of its parent.</summary>
+sealed class Hopping : Component, IStep
+{
+    const float Height = 3, Period = 1.2f, Seconds = .3f;
+
+    public void Step()
+    {
+        var time = (float)(Clock.UnscaledNow % Period) / Seconds;
+        ((RectTransform)Transform).AnchoredPosition = new(0, time < 1 ? Height * MathF.Sin(time * MathF.PI) : 0);
     }
 }

@@ -13,6 +13,16 @@ public static class InterfaceRoot
         UiCanvasView[] screens =
         [
             // Battle
+            BattleScreens.SlowMotion(),
+            SquadBarScreen.Build(),
+            BattleScreens.Monastery(),
+            BattleScreens.Mana(),
+            BattleScreens.Waves(),
+            BattleScreens.Speed(),
+            PauseScreen.Build(),
+            ResultScreens.Victory(),
+            ResultScreens.Rewards(),
+            ResultScreens.Defeat(),
 
             // Main screen
             NavigationScreen.Build(),

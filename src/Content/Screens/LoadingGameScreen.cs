@@ -1,5 +1,6 @@
 using Engine;
 using Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
+using static Content.Screens.Kit;
 
 namespace Content.Screens;
 
@@ -32,12 +33,22 @@ static class LoadingGameScreen
             Ui.Image(Pictures.Get("backdrop")).Stretch(),
             Ui.Image(Pictures.Get("glow"), Color.Parse("#FFF0C8A0")).Size(420, 300).Anchor(Alignment.MiddleCenter).Untouchable(),
             Ui.Rect("Place").Size(0, 0).Anchor(Alignment.MiddleCenter).Add(Islet().With<Bobbing>()),
-            water)
+            water,
+            HowToPlay().Up(150))
             .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading)
             .With<UiLoadingGameMenuView>(out var view);
         view.Vfx = spray;
         return view;
     }
+
+    /// <summary>Nothing else in the game explains its controls.</summary>
+    static RectTransform HowToPlay() => Sheet(330, 156).Named("HowToPlay").Add(
+        Hint("hand", "Tap a squad, then a tile").Down(32),
+        Hint("monastery", "Keep raiders off the monastery").Down(74),
+        Hint("reroll", "Drag to turn the island").Down(116));
+
+    static RectTransform Hint(string icon, string words) =>
+        Ui.Rect("Hint", Art(icon, 34).At(-132, 0), Words(words, 17, Sepia, 258).Left().At(23, 0));
 
     static RectTransform Islet() => Style.Picture("islet", 264, 228).Add(
         Garrison.Standing("spears-hero", 88, 68, .72f), Garrison.Standing("bows-hero", 178, 68, .72f), Garrison.Standing("swords-hero", 132, 90, .72f));

@@ -6,6 +6,7 @@ using Game.Runtime.Features.GameFeatures.BuildingFeature;
 using Game.Runtime.Features.MetaFeatures.BattleEnergyFeature;
 using Game.Runtime.Features.MetaFeatures.ConsumablesFeature;
 using Game.Runtime.Features.UIFeatures.NotificationWidgetFeature;
+using Game.Runtime.Features.UIFeatures.SquadsMenuFeature;
 using Game.Runtime.Features.UIFeatures.TutorialFeature;
 using Game.Runtime.IslandPackage;
 
@@ -38,6 +39,7 @@ public sealed class RootConfig : ConfigurationAsset, IValidated
     [Required] public UnitsBundleConfig unitsBundleConfig = null!;
     [Required] public BuildingsConfig buildingsConfig = null!;
     [Required] public NotificationConfig notificationConfig = null!;
+    [Required] public SquadsMenuConfig squadsMenuConfig = null!;
     [Required] public AdsConfig adsConfig = null!;
     [Required] public UIConfig uiConfig = null!;
     [Required] public ConsumablesBundleConfig consumablesBundleConfig = null!;
@@ -45,5 +47,9 @@ public sealed class RootConfig : ConfigurationAsset, IValidated
     [Required] public MetaConfig metaConfig = null!;
     [Required] public GlobalTutorialConfig globalTutorialConfig = null!;
 
-    public void Validate(AssetReport report) => CampaignRules.Check(this);
+    public void Validate(AssetReport report)
+    {
+        CampaignRules.Check(this);
+        squadsMenuConfig.CheckPrices(unitsBundleConfig);
+    }
 }

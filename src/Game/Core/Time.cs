@@ -14,11 +14,17 @@ public static class Time
     const float CALL_EVENT_THRESHOLD = 0.02f;
 
     static readonly float[] Scales = [1, 1, 1, 1, 1, 1, 1, 1];
+    static readonly PauseState[] Pauses = new PauseState[Scales.Length];
     static readonly Tween?[] Changes = new Tween?[Scales.Length];
     static readonly (Func<float> Get, Action<float> Set)[] Accessors =
         [.. Enum.GetValues<TimeType>().Select(type => ((Func<float>)(() => EffectiveScale(type)), (Action<float>)(value => SetScale(type, value))))];
 
     static float lastTimeScaleVFX = 1;
+
+    enum PauseState { Running, Paused, Resumed }
+
+    /// <summary>What stands still behind the pause menu.</summary>
+    public static ReadOnlySpan<TimeType> BattleChannels => [TimeType.Camera, TimeType.Game, TimeType.VFX];
 
     /// <summary>Told the scale of visual effects when it changes enough to be seen.</summary>
     public static event Action<float>? OnTimeScaleVFXChanged;
@@ -34,27 +40,41 @@ public static class Time
     public static float timeScaleGame => EffectiveScale(TimeType.Game);
     public static float timeScaleCamera => EffectiveScale(TimeType.Camera);
 
-    /// <summary>Stops a channel or lets it run at full speed. The last call counts; nothing is remembered.</summary>
-    public static void SetPause(bool pause, TimeType timeType) => SetScale(timeType, pause ? 0 : 1);
+    /// <summary>Stops a channel or lets it run at full speed, and ends its running change. The last call counts.</summary>
+    public static void SetPause(bool pause, TimeType timeType) => Jump(timeType, pause ? 0 : 1, pause ? PauseState.Paused : PauseState.Resumed);
 
-    /// <summary>Leads a channel's scale to a value. A change that still runs ends where it stands.</summary>
+    public static bool IsPaused(TimeType timeType) => Pauses[(int)timeType] == PauseState.Paused;
+
+    /// <summary>The channel's pause has ended, and nobody has led it to a speed since.</summary>
+    public static bool IsResumed(TimeType timeType) => Pauses[(int)timeType] == PauseState.Resumed;
+
+    /// <summary>Leads a channel's scale to a value. A change that still runs ends where it stands, and so does a pause.</summary>
     public static void SetTimeSmooth(float targetValue, float smoothTime, TimeType timeType, Ease animationType)
     {
         var channel = (int)timeType;
         if (channel < 0 || channel >= Scales.Length) return;
+        Pauses[channel] = PauseState.Running;
         Changes[channel].Kill();
         // On the engine's own frame: a channel that stands still could never be woken by its own time.
         Changes[channel] = Tweens.To(Accessors[channel].Get, Accessors[channel].Set, targetValue, smoothTime)
             .Ease(animationType).On(TweenClock.Frame);
     }
 
-    public static void Reset(TimeType timeType) => SetScale(timeType, 1);
+    public static void Reset(TimeType timeType) => Jump(timeType, 1, PauseState.Running);
 
     public static void ResetAll()
     {
         foreach (var type in (ReadOnlySpan<TimeType>)
             [TimeType.Main, TimeType.Game, TimeType.Tutorial, TimeType.Camera, TimeType.UI, TimeType.Tween, TimeType.VFX, TimeType.Audio])
             Reset(type);
+    }
+
+    static void Jump(TimeType type, float scale, PauseState state)
+    {
+        if ((uint)type >= Scales.Length) return;
+        Changes[(int)type].Kill();
+        Pauses[(int)type] = state;
+        SetScale(type, scale);
     }
 
     static float EffectiveScale(TimeType type)

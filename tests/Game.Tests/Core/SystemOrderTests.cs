@@ -65,12 +65,12 @@ public class SystemOrderTests
         GameEventSystems GameCleanupSystems
         """)]
     [InlineData("UISystems", """
-        InitializeUiStaticSystem SelectActionCleanupSystem ButtonsSystems (PauseMenuSystems) GameSettingsMenuSystems NavigationMenuSystems
+        InitializeUiStaticSystem SelectActionCleanupSystem ButtonsSystems PauseMenuSystems GameSettingsMenuSystems NavigationMenuSystems
         (BattleButtonMenuSystems) (UnitUpgradeMenuSystems) (ProvincesMenuSystems) (IslandsMenuSystems) (GameConsumablesMenuSystems)
-        (SquadsMenuSystems) (MonasteryMenuSystems) (TimeControlMenuSystems) (StoreMenuSystems) (PurchaseMenuSystems)
+        SquadsMenuSystems MonasteryMenuSystems TimeControlMenuSystems (StoreMenuSystems) (PurchaseMenuSystems)
         (BattleEnergyPurchaseMenuSystems) LoadingAppMenuSystems LoadingGameMenuSystems TopMenuSystems (PromotionMenuSystems)
-        (DefeatMenuSystems) (VictoryMenuSystems) (GameRewardMenuSystems) (UnlockContentMenuSystems) (GameWavesMenuSystems) (ManaMenuSystems)
-        MiscSystems (SlowMotionMenuSystems) UnitHealInBuildingSystems NotificationWidgetSystems (ModifierDescriptionPopupSystems)
+        DefeatMenuSystems VictoryMenuSystems GameRewardMenuSystems (UnlockContentMenuSystems) GameWavesMenuSystems ManaMenuSystems
+        MiscSystems SlowMotionMenuSystems UnitHealInBuildingSystems NotificationWidgetSystems (ModifierDescriptionPopupSystems)
         (PerkCardSystems) (ConsumablesSelectionMenuSystems) ConsumablesReceiveAnimationSystems AdsSystems (DevToolsSystems)
         UiEventSystems UiCleanupSystems
         """)]

@@ -1,15 +1,25 @@
 using Game.Runtime.Features.UIFeatures.AdsFeature;
 using Game.Runtime.Features.UIFeatures.ButtonsFeature;
 using Game.Runtime.Features.UIFeatures.ConsumablesReceiveAnimationMenuFeature;
+using Game.Runtime.Features.UIFeatures.DefeatMenuFeature;
+using Game.Runtime.Features.UIFeatures.GameRewardMenuFeature;
 using Game.Runtime.Features.UIFeatures.GameSettingsMenuFeature;
+using Game.Runtime.Features.UIFeatures.GameWavesMenuFeature;
 using Game.Runtime.Features.UIFeatures.LoadingAppMenuFeature;
 using Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
+using Game.Runtime.Features.UIFeatures.ManaMenuFeature;
 using Game.Runtime.Features.UIFeatures.MiscFeatures;
+using Game.Runtime.Features.UIFeatures.MonasteryMenuFeature;
 using Game.Runtime.Features.UIFeatures.NavigationMenuFeature;
 using Game.Runtime.Features.UIFeatures.NotificationWidgetFeature;
+using Game.Runtime.Features.UIFeatures.PauseMenuFeature;
+using Game.Runtime.Features.UIFeatures.SlowMotionMenuFeature;
 using Game.Runtime.Features.UIFeatures.SquadHealingMenuFeature;
+using Game.Runtime.Features.UIFeatures.SquadsMenuFeature;
+using Game.Runtime.Features.UIFeatures.TimeControlMenuFeature;
 using Game.Runtime.Features.UIFeatures.TopMenuFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
+using Game.Runtime.Features.UIFeatures.VictoryMenuFeature;
 
 namespace Game.Runtime.Features.UIFeatures;
 
@@ -22,7 +32,7 @@ public sealed class UISystems : Feature
         Add(new InitializeUiStaticSystem(contexts));
         Add(new SelectActionCleanupSystem(contexts));
         Add(new ButtonsSystems(contexts));
-        // PauseMenuSystems
+        Add(new PauseMenuSystems(contexts));
         Add(new GameSettingsMenuSystems(contexts));
         Add(new NavigationMenuSystems(contexts));
         // BattleButtonMenuSystems
@@ -30,9 +40,9 @@ public sealed class UISystems : Feature
         // ProvincesMenuSystems
         // IslandsMenuSystems
         // GameConsumablesMenuSystems
-        // SquadsMenuSystems
-        // MonasteryMenuSystems
-        // TimeControlMenuSystems
+        Add(new SquadsMenuSystems(contexts));
+        Add(new MonasteryMenuSystems(contexts));
+        Add(new TimeControlMenuSystems(contexts));
         // StoreMenuSystems
         // PurchaseMenuSystems
         // BattleEnergyPurchaseMenuSystems
@@ -40,14 +50,14 @@ public sealed class UISystems : Feature
         Add(new LoadingGameMenuSystems(contexts));
         Add(new TopMenuSystems(contexts));
         // PromotionMenuSystems
-        // DefeatMenuSystems
-        // VictoryMenuSystems
-        // GameRewardMenuSystems
+        Add(new DefeatMenuSystems(contexts));
+        Add(new VictoryMenuSystems(contexts));
+        Add(new GameRewardMenuSystems(contexts));
         // UnlockContentMenuSystems
-        // GameWavesMenuSystems
-        // ManaMenuSystems
+        Add(new GameWavesMenuSystems(contexts));
+        Add(new ManaMenuSystems(contexts));
         Add(new MiscSystems(contexts));
-        // SlowMotionMenuSystems
+        Add(new SlowMotionMenuSystems(contexts));
         Add(new UnitHealInBuildingSystems(contexts));
         Add(new NotificationWidgetSystems(contexts));
         // ModifierDescriptionPopupSystems

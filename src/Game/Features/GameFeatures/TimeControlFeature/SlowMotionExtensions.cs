@@ -18,6 +18,10 @@ static class SlowMotionExtensions
     public static void ReleaseSlowMotion(this IGroup<GameEntity> times)
     {
         foreach (var time in times)
-            if (--time.slowMotionHandlersCount.value <= 0) time.ReplaceRequestSelfSetSlowMotionState(false);
+        {
+            // Not every release has had its hold: a booster can be used unpicked, and a hero in a building is never selected.
+            var count = time.slowMotionHandlersCount.value = Math.Max(time.slowMotionHandlersCount.value - 1, 0);
+            if (count == 0) time.ReplaceRequestSelfSetSlowMotionState(false);
+        }
     }
 }

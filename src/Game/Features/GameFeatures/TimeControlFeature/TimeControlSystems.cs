@@ -7,7 +7,7 @@ namespace Game.Runtime.Features.GameFeatures.TimeControlFeature;
 
 /// <summary>
 /// The battle's speed. Slow motion holds while the player chooses: each choice counts for itself, and the chosen speed comes
-/// back when the last one has ended.
+/// back when the last one has ended. While a screen pauses the battle, both are only noted; they hold again when it resumes.
 /// </summary>
 public sealed class TimeControlSystems : Feature
 {
@@ -18,6 +18,8 @@ public sealed class TimeControlSystems : Feature
         Add(new ActivateSlowMotionBySquadSelectionSystem(contexts));
         Add(new ActivateSlowMotionBySummonSelectionSystem(contexts));
         Add(new ActivateSlowMotionBySelectBoosterSystem(contexts));
+        Add(new LiftPausesSystem(contexts));
+        Add(new ResumeSystem(contexts));
         Add(new ResetSlowMotionSystem(contexts));
         Add(new SetTimeScaleGameSystem(contexts));
         Add(new ResetTimeScaleSystem(contexts));
@@ -60,14 +62,18 @@ public sealed class ActivateSlowMotionBySquadSelectionSystem(Contexts contexts) 
 public sealed class ActivateSlowMotionBySummonSelectionSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> times = contexts.game.GetTimeStates();
-    readonly IGroup<UiEntity> deselected = contexts.ui.AllOf(UiMatcher.SquadsMenuItemControl, UiMatcher.AvailableState, UiMatcher.DeselectedEvent);
-    readonly IGroup<UiEntity> selected = contexts.ui.AllOf(UiMatcher.SquadsMenuItemControl, UiMatcher.AvailableState, UiMatcher.SelectedEvent);
+    readonly IGroup<UiEntity> deselected = HireSlotsWith(contexts, UiMatcher.DeselectedEvent);
+    readonly IGroup<UiEntity> selected = HireSlotsWith(contexts, UiMatcher.SelectedEvent);
 
     public void Execute()
     {
         if (!deselected.IsEmpty) times.ReleaseSlowMotion();
         if (!selected.IsEmpty) times.HoldSlowMotion();
     }
+
+    // The mana can fall below a slot's price while it is selected.
+    static IGroup<UiEntity> HireSlotsWith(Contexts contexts, Matcher<UiEntity> change) =>
+        contexts.ui.GetGroup(UiMatcher.AllOf(UiMatcher.SquadsMenuItemControl, change).AnyOf(UiMatcher.AvailableState, UiMatcher.UnavailableState));
 }
 
 public sealed class ActivateSlowMotionBySelectBoosterSystem(Contexts contexts) : IExecuteSystem
@@ -80,13 +86,33 @@ public sealed class ActivateSlowMotionBySelectBoosterSystem(Contexts contexts) :
 
     public void Execute()
     {
-        if (!released.IsEmpty)
-        {
-            times.ReleaseSlowMotion();
-            // A booster can be used without having been picked.
-            foreach (var time in times) time.slowMotionHandlersCount.value = Math.Max(time.slowMotionHandlersCount.value, 0);
-        }
+        if (!released.IsEmpty) times.ReleaseSlowMotion();
         if (!picked.IsEmpty) times.HoldSlowMotion();
+    }
+}
+
+/// <summary>No pause outlives its battle, whichever screen has set it.</summary>
+public sealed class LiftPausesSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<AppStateEntity> ending = contexts.appState.GetEnding(AppStateMatcher.AppStateGame);
+
+    public void Execute()
+    {
+        if (ending.IsEmpty) return;
+        foreach (var channel in Time.BattleChannels)
+            if (Time.IsPaused(channel)) Time.SetPause(false, channel);
+    }
+}
+
+/// <summary>The end of a pause leaves a channel at full speed; this leads it back to slow motion or the chosen speed.</summary>
+public sealed class ResumeSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> times = contexts.game.GetGroup(AllOf(TimeState).NoneOf(RequestSelfSetSlowMotionState));
+
+    public void Execute()
+    {
+        if (!Time.IsResumed(TimeType.Game) && !Time.IsResumed(TimeType.VFX)) return;
+        foreach (var time in times) time.ReplaceRequestSelfSetSlowMotionState(time.isSlowMotionState);
     }
 }
 
@@ -160,7 +186,7 @@ public sealed class SetSlowMotionSystem(Contexts contexts)
 
     static void SetSpeed(float scale, float seconds, Ease ease)
     {
-        Time.SetTimeSmooth(scale, seconds, TimeType.Game, ease);
-        Time.SetTimeSmooth(scale, seconds, TimeType.VFX, ease);
+        if (!Time.IsPaused(TimeType.Game)) Time.SetTimeSmooth(scale, seconds, TimeType.Game, ease);
+        if (!Time.IsPaused(TimeType.VFX)) Time.SetTimeSmooth(scale, seconds, TimeType.VFX, ease);
     }
 }

@@ -1,0 +1,167 @@
+using Engine;
+using Game.Runtime.Features.UIFeatures.ButtonsFeature;
+using Game.Runtime.Features.UIFeatures.DefeatMenuFeature;
+using Game.Runtime.Features.UIFeatures.GameRewardMenuFeature;
+using Game.Runtime.Features.UIFeatures.VictoryMenuFeature;
+using static Content.Screens.Kit;
+
+namespace Content.Screens;
+
+/// <summary>Victory with its rewards, and defeat. Both leave the island clear in the middle.</summary>
+static class ResultScreens
+{
+    /// <summary>Left, right, middle: the order in which the stars are earned.</summary>
+    static readonly (float X, float Down, float Size, float Lean)[] StarPlaces = [(-92, 102, 84, 14), (92, 102, 84, -14), (0, 82, 112, 0)];
+
+    static readonly ColorOverLife FadeInAndOut =
+        new((0, Color.White.WithAlpha(0)), (.15f, Color.White), (.7f, Color.White), (1, Color.White.WithAlpha(0)));
+
+    static readonly ParticleSettings Leaves = new()
+    {
+        Loop = true,
+        WarmUp = true,
+        Duration = 5,
+        Rate = 3,
+        Shape = ParticleShape.Box,
+        Box = new(60, 40, 0),
+        Angle = 20,
+        Life = new(4, 5.5f),
+        Speed = new(0, 10),
+        Gravity = new(0, -70, 0),
+        Drag = .7f,
+        Noise = 30,
+        NoiseSize = 60,
+        Size = new(9, 18),
+        Rotation = new(0, 360),
+        Spin = new(-90, 90),
+        Color = Color.Parse("#FFD25E"),
+        OtherColor = Color.Parse("#A5DEC4"),
+        ColorOverLife = FadeInAndOut,
+    };
+
+    static readonly ParticleSettings Embers = new()
+    {
+        Loop = true,
+        WarmUp = true,
+        Duration = 4,
+        Rate = 10,
+        Shape = ParticleShape.Box,
+        Box = new(380, 380, 0),
+        Angle = 25,
+        Life = new(2.5f, 4),
+        Speed = new(12, 34),
+        Noise = 20,
+        NoiseSize = 50,
+        Size = new(4, 9),
+        Rotation = new(0, 360),
+        Spin = new(-120, 120),
+        Color = Color.Parse("#FF8A3C"),
+        ColorOverLife = FadeInAndOut,
+    };
+
+    public static UiVictoryMenuView Victory()
+    {
+        var stars = StarPlaces.Select(static (_, index) => DroppingStar(index)).ToArray();
+        var screen = Ui.Screen("Victory",
+            Ui.Rect("Light",
+                Art("fade").Tinted(Color.Parse("#0B5F6B")).Top(250),
+                BattleScreens.ShadeBelow(330, BattleScreens.Dusk, .95f),
+                Burst(500).Down(66)).Stretch().Sliding(0, .5f),
+            Drifting(Leaves, "leaf", "leaf", "spark").Down(0, -165),
+            Drifting(Leaves, "leaf", "leaf", "spark").Down(0, 165),
+            StageLabel(out var level).Sliding(26, .2f, .25f),
+            Banner("victory", "Victory").With<Entrance>(ribbon => (ribbon.FromScale, ribbon.Ease) = (new(.1f, .8f), Ease.BackOut)),
+            EmptyStars().Sliding(0, .4f, .1f));
+        screen.Add(stars).Add(LimeButton("Continue", 250, 68).Up(58).With(out UiVictoryContinueButtonView button).With(out CanvasGroup group))
+            .InHud().With(out UiVictoryMenuView view);
+        view.Level = level;
+        view.Stars = [.. stars.Select(static star => star.SceneObject)];
+        (view.CloseMenu, view.CloseCanvasGroup) = (button, group);
+        return view;
+    }
+
+    public static UiGameRewardMenuView Rewards()
+    {
+        var rows = Enumerable.Range(0, 3).Select(Reward).ToArray();
+        var sheet = Sheet(354, 172).Anchor(Alignment.LowerCenter, 0, 106).Sliding(-40, .3f).Add(
+            Ribbon("Rewards", 220, 20).Scaled(.85f).Down(2),
+            Ui.Row(8, [.. rows.Select(static row => (RectTransform)row.Transform)]).Fit().Down(66),
+            Words("You have had this stage's rewards.", 16, Faded, 320, FontWeight.Bold).Named("NothingPaid").Down(64).As(out var nothing),
+            Key("film", 226, 48, Art("film", 32, 25), Inked("", 18).With(out Label offer)).Named("Advertisement").Up(39).With(out Button advertisement));
+
+        Ui.Screen("Rewards", sheet).InHud().With(out UiGameRewardMenuView view);
+        view.AdsPlacementId = "win_ad";
+        (view.ButtonAds, view.ButtonAdsLabel) = (advertisement, offer);
+        view.Items = rows;
+        view.NothingPaid = nothing.SceneObject;
+        view.Sheet = sheet;
+        (view.HeightWithButton, view.HeightWithoutButton) = (172, 118);
+        return view;
+    }
+
+    public static UiDefeatMenuView Defeat()
+    {
+        var gloom = Color.Parse("#170F22");
+        Ui.Screen("Defeat",
+            Ui.Rect("Gloom",
+                Ui.Image(color: Color.Parse("#2A1838").WithAlpha(.2f)).Stretch().Untouchable(),
+                Art("fade").Tinted(gloom).Top(330),
+                BattleScreens.ShadeBelow(340, gloom, 1),
+                Glow(Color.Parse("#D9401E"), 620, 330, .85f).Down(120)).Stretch().Sliding(0, 1.2f),
+            Drifting(Embers, "shard").Down(490),
+            Ui.Rect("Result", StageLabel(out var level), Banner("defeat", "Defeat"), EmptyStars()).Stretch().Sliding(46, .6f),
+            Ui.Rect("Choices",
+                Key("go", 250, 68, Art("replay", 32), Words("Try again", 26, Style.Ink)).Named("Restart").Up(128).With(out UiButtonRestartView restart),
+                Key("slate", 180, 48, Art("island", 28), Words("To the map", 18, Style.Ivory)).Named("Exit").Up(58).With(out UiButtonExitView exit))
+                .Stretch().Sliding(-16, .3f, .3f))
+            .InHud().With(out UiDefeatMenuView view);
+        view.Level = level;
+        (view.Restart, view.Exit) = (restart, exit);
+        return view;
+    }
+
+    static RectTransform Banner(string kind, string title) => Art($"ribbon-{kind}", 374, 100).Down(182).Add(Inked(title, 44).At(0, 13));
+
+    static RectTransform StageLabel(out Label label) =>
+        Art("panel-plain", 84, 46).Named("Stage").Down(213).Add(Words("", 18, Style.Ivory, 72).At(0, -2).With(out label));
+
+    static RectTransform EmptyStars() => Ui.Rect("EmptyStars",
+        [.. StarPlaces.Select(static place => Art("star-large-empty", place.Size).Down(place.Down, place.X).Turned(place.Lean))]).Stretch();
+
+    static RectTransform DroppingStar(int index)
+    {
+        const float first = .3f, apart = .18f, fall = .16f;
+        var place = StarPlaces[index];
+        var start = first + apart * index;
+        return Ui.Rect($"Star-{index + 1}",
+            Art("star-large", place.Size).Turned(place.Lean).With<Entrance>(star =>
+            {
+                (star.Delay, star.Seconds) = (start, fall);
+                (star.FromScale, star.Ease) = (new(2.2f), Ease.QuadIn);
+            }),
+            Art("flash", place.Size * 1.9f).Tinted(Cream).With<Entrance>(flash =>
+            {
+                (flash.Delay, flash.Seconds) = (start + fall, .3f);
+                (flash.FromScale, flash.IsFlash) = (new(.4f), true);
+            })).Down(place.Down, place.X);
+    }
+
+    static UiGameRewardMenuItemView Reward(int index)
+    {
+        Art("sheet-inset", 102, 64).Named($"Reward-{index + 1}").With(out UiGameRewardMenuItemView view).Add(
+            Art("coin", 50).At(-23, 0).With(out Image icon),
+            Words("0", 24, Sepia, 45).At(25, 0).With(out Label amount));
+        (view.Icon, view.Label) = (icon, amount);
+        return view;
+    }
+
+    static RectTransform Drifting(ParticleSettings settings, params string[] pictures)
+    {
+        var particles = new SceneObject("Particles").AddComponent<ParticleSystem>();
+        particles.Settings = settings;
+        particles.Sprites = [.. pictures.Select(Pictures.Get)];
+        var place = Ui.Rect("Drifting").Size(0, 0);
+        particles.Transform.SetParent(place, keepWorld: false);
+        return place;
+    }
+}

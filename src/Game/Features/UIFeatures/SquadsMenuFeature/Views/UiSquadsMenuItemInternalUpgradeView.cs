@@ -1,0 +1,56 @@
+using Engine;
+using Game.Runtime.Core;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
+
+namespace Game.Runtime.Features.UIFeatures.SquadsMenuFeature;
+
+/// <summary>Raises the selected squad to its next tier.</summary>
+public sealed class UiSquadsMenuItemInternalUpgradeView : UiEntityLinker, IPointerClickHandler,
+    ISquadsMenuUpgradePriceListener, IVisibleStateEventListener, IHiddenStateEventListener
+{
+    CanvasGroup canvasGroup = null!;
+
+    /// <summary>Upgrades are still locked.</summary>
+    public SceneObject DisabledState { get; set; } = null!;
+
+    /// <summary>The next tier is too dear.</summary>
+    public SceneObject AvailableState { get; set; } = null!;
+    public SceneObject ActiveState { get; set; } = null!;
+    public SceneObject MaxUpgradeItem { get; set; } = null!;
+    public Label[] Prices { get; set; } = [];
+
+    protected override UiEntity Init(UiContext context, UiEntity entity)
+    {
+        canvasGroup = SceneObject.GetOrAddComponent<CanvasGroup>();
+        canvasGroup.SetShown(false);
+        entity.isSquadsMenuItem = entity.isSquadsMenuItemUpgrade = true;
+        entity.AddSquadsMenuUpgradePriceListener(this);
+        entity.AddVisibleStateEventListener(this);
+        entity.AddHiddenStateEventListener(this);
+        entity.OnAnyState(Draw);
+        return entity;
+    }
+
+    public void OnPointerClick(PointerEvent pointer) => linkedEntity!.isRequestSelfSelect = true;
+
+    public void OnSquadsMenuUpgradePrice(UiEntity entity, int value)
+    {
+        foreach (var label in Prices) label.SetText($"{value}");
+        Draw(entity);
+    }
+
+    public void OnVisibleStateEvent(UiEntity entity) => DrawVisibility(entity);
+
+    public void OnHiddenStateEvent(UiEntity entity) => DrawVisibility(entity);
+
+    void DrawVisibility(UiEntity button) => canvasGroup.FadeShown(button.isVisibleState).Ease(Ease.Linear);
+
+    void Draw(UiEntity button)
+    {
+        var isTopTier = button is { hasSquadsMenuUpgradePrice: true, squadsMenuUpgradePrice.value: 0 };
+        MaxUpgradeItem.SetActive(isTopTier);
+        DisabledState.SetActive(!isTopTier && !button.isEnabledState);
+        AvailableState.SetActive(!isTopTier && button.isEnabledState && !button.isActiveState);
+        ActiveState.SetActive(!isTopTier && button.isActiveState);
+    }
+}

@@ -1,0 +1,41 @@
+using Engine;
+using Game.Runtime.Configs;
+using Game.Runtime.Core;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
+
+namespace Game.Runtime.Features.UIFeatures.SquadsMenuFeature;
+
+/// <summary>Buys a lost squad back.</summary>
+public sealed class UiSquadsMenuItemRespawnButtonView : UiEntityLinker, IPointerClickHandler, ISquadsMenuRespawnPriceListener
+{
+    public Image Face { get; set; } = null!;
+    public Sprite AvailableImage { get; set; } = null!;
+    public Sprite UnavailableImage { get; set; } = null!;
+    public Image CurrencyIcon { get; set; } = null!;
+    public Label PriceLabel { get; set; } = null!;
+    public Color PriceAvailableColor { get; set; } = Color.White;
+    public Color PriceUnavailableColor { get; set; } = Color.Red;
+
+    protected override UiEntity Init(UiContext context, UiEntity entity)
+    {
+        entity.isSquadsMenuItemRespawnButton = true;
+        entity.AddSquadsMenuRespawnPriceListener(this);
+        entity.OnAnyState(Draw);
+        return entity;
+    }
+
+    public void OnPointerClick(PointerEvent pointer) => linkedEntity!.isRequestSelfSquadsMenuItemRespawnSquad = true;
+
+    public void OnSquadsMenuRespawnPrice(UiEntity entity, int value)
+    {
+        PriceLabel.SetText($"{value}");
+        CurrencyIcon.Sprite = RootConfig.Instance.gameItemDataBaseConfig.GetIcon(entity.squadsMenuRespawnCurrency.value);
+    }
+
+    void Draw(UiEntity button)
+    {
+        SceneObject.SetActive(button.isEnabledState);
+        Face.Sprite = button.isAvailableState ? AvailableImage : UnavailableImage;
+        PriceLabel.Color = button.isAvailableState ? PriceAvailableColor : PriceUnavailableColor;
+    }
+}
