@@ -18,6 +18,7 @@ public static class AuthoredTemplates
         InlineIcons.Install();
         Templates.Add(ConsentOverlay.Template);
         UnitTemplates.Add();
+        HeroPathTemplates.Add();
         ProjectileTemplates.Add();
         SphereTemplates.Add();
         IslandTemplate.IsGrown = static (map, biome) => LandGrowth.Mode != LandGrowthMode.Background || IslandLook.Of(map, biome).IsGrown;

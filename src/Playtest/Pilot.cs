@@ -60,6 +60,8 @@ public sealed class Pilot(IReadOnlyList<PilotStep> steps, string shots, Func<Poi
             case "stage":
                 PracticeBattle.Start(Contexts.sharedInstance, step.Values[0], step.Values.Length > 1 ? (int)numbers[^1] : 0);
                 return [];
+            case "battle" or "squad" or "enemies" or "order":
+                return new BattleDirector(Contexts.sharedInstance).Do(step);
             case "gone":
                 return Until(step, numbers.Length > 0 ? numbers[^1] : 10, isShown: false);
             case "won":

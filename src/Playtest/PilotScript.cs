@@ -28,6 +28,10 @@ public static class PilotScript
         shot NAME                        takes a picture
         stage ID [DIFFICULTY]            begins a battle: a stage's number such as 100001, or an island such as
                                          landfall/crown, whose land comes in with nobody on it
+        battle ISLAND [WAVE ...]         begins a battle with waves such as sword*3+bow*2, one on each piece of land
+        squad KIND [LEVEL] [TILE]        calls a squad such as swords, waits for all of it, and puts it on a tile such as Tile-2-3
+        enemies GROUPS TILE              puts enemies such as wolf*3+golem on a tile
+        order KIND TILE                  sends the first squad of the kind to a tile
         won COUNT                        writes into the profile that the first stages are won; follow it with "restart"
         set KEY VALUE                    writes a preference, such as Wallet.id_currency-coins 500; likewise
         restart                          starts the game anew on its profile
@@ -40,7 +44,7 @@ public static class PilotScript
         ("tap", 2, 2, true), ("tap", 1, 1, false), ("hold", 3, 3, true), ("drag", 4, 5, true), ("scroll", 1, 1, true), ("scroll", 3, 3, true),
         ("pinch", 3, 4, true), ("wait", 1, 1, true), ("until", 1, 2, false), ("expect", 1, int.MaxValue, false), ("absent", 1, 1, false), ("shot", 1, 1, false),
         ("stage", 1, 2, false), ("gone", 1, 2, false), ("won", 1, 1, true), ("set", 2, int.MaxValue, false), ("restart", 0, 0, false),
-        ("entities", 1, 1, false),
+        ("entities", 1, 1, false), ("battle", 1, int.MaxValue, false), ("squad", 1, 3, false), ("enemies", 2, 2, false), ("order", 2, 2, false),
     ];
 
     public static IReadOnlyList<PilotStep> Read(string path) => Parse(File.ReadAllText(path), path);

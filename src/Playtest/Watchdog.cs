@@ -36,6 +36,17 @@ public sealed class Watchdog
         // Waits for the island's meshes.
         "RequestIslandLoadWithPrefab",
         "IslandClearedEvent",
+        // A stream of regulars, and its mark of a squad that was bought back.
+        "RequestSpawnUnitPlayer",
+        "RequestRespawnUnitPlayerHero",
+        // Searches, which wait until there is such a tile.
+        "RequestSetNearestFreeTargetTileIdToHero",
+        "RequestSendHeroProtectMonastery",
+        // Wait on a unit that rides its chunk, is inside a building or has just died.
+        "RequestAiSetDestination",
+        "RequestMoveToTileId",
+        "RequestSetPathToTileId",
+        "RequestSyncUnitWithHero",
     ];
 
     /// <summary>Call after each frame. Describes the first request or event that has stood too long.</summary>

@@ -1,5 +1,7 @@
 using Engine;
 using Game.Runtime.Core;
+using Game.Runtime.Features.GameFeatures.NavigationFeature;
+using Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
 using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 
 namespace Content.Units;
@@ -7,9 +9,9 @@ namespace Content.Units;
 /// <summary>The bodies of all units, each named like its figure. A promoted squad has its own, "-2" and "-3".</summary>
 public static class UnitTemplates
 {
-    static readonly ShaderProperty IsFlag = "_Is_Flag";
-    static readonly Material Body = new("unit", "figures");
-    static readonly Material Flag = CreateFlag();
+    // The body keeps its squad's colour in death; the flag goes.
+    static readonly Material Body = CreateMaterial("unit", UnitModelView.HeroProperty);
+    static readonly Material Flag = CreateMaterial("unit flag", UnitModelView.FlagProperty);
 
     /// <param name="Radius">Two bodies fight when they nearly touch, so broad ones reach further and are reached sooner.</param>
     /// <param name="Height">Of the hit box; effects of hits appear at its top.</param>
@@ -48,11 +50,15 @@ public static class UnitTemplates
         var root = new SceneObject(figure);
         var animation = new SceneObject("Figure", root.Transform).AddComponent(new SkeletonAnimation(figure));
         animation.Materials = animation.Data.IsFoe ? [Body] : [Body, Flag];
-        root.AddComponent(new PathAgent { Radius = MathF.Min(build.Radius, 1), EndReachedDistance = .3f });
+        root.AddComponent(new AdvancedAgentPath { Radius = MathF.Min(build.Radius, 1), EndReachedDistance = .3f });
+        root.AddComponent<AiAgentView>();
+        root.AddComponent<UnitInfo>();
         // Blows and shots leave from the same place of the figure.
         var muzzle = build.Shoots || build.Besieges ? new SceneObject("Muzzle", root.Transform).AddComponent(new Muzzle(animation)).Transform : null;
         return root.AddComponent(new UnitView
         {
+            _animator = animation.SceneObject.AddComponent<SkeletonAnimatorView>(),
+            _modelView = animation.SceneObject.AddComponent<UnitModelView>(),
             _hitCollider = root.AddComponent(Capsule(build.Radius, build.Height)),
             _entityCollider = isHero ? CreateSelection(root, build) : null,
             _shotPoints = build.Shoots ? [muzzle!] : [],
@@ -71,10 +77,10 @@ public static class UnitTemplates
     static CapsuleCollider Capsule(float radius, float height) =>
         new() { IsTrigger = true, Radius = radius, Height = height, Center = new(0, height / 2, 0) };
 
-    static Material CreateFlag()
+    static Material CreateMaterial(string name, ShaderProperty mark)
     {
-        var flag = new Material("unit flag", "figures");
-        flag.SetFloat(IsFlag, 1);
-        return flag;
+        var material = new Material(name, "figures");
+        material.SetFloat(mark, 1);
+        return material;
     }
 }

@@ -6,6 +6,7 @@ public enum LogLevel { Info, Warning, Error }
 public static class Log
 {
     static readonly Lock Gate = new();
+    static readonly HashSet<string> Told = [];
 
     public static event Action<LogLevel, string>? Written;
 
@@ -21,6 +22,14 @@ public static class Log
     public static void Error(string text) => Write(LogLevel.Error, text);
 
     public static void Error(string what, Exception error) => Write(LogLevel.Error, $"{what}: {error}");
+
+    /// <summary>For a fault that would else be told again and again.</summary>
+    public static void ErrorOnce(string text)
+    {
+        lock (Gate)
+            if (!Told.Add(text)) return;
+        Error(text);
+    }
 
     static void Write(LogLevel level, string text)
     {

@@ -4,15 +4,16 @@ namespace Engine;
 
 /// <summary>
 /// Walks its object to a destination over the <see cref="NavigationGraph"/>. Every step starts from where the object really
-/// stands, so whoever pushes, lifts or places the object need not tell the agent. It writes nothing while it has neither a
-/// destination nor gravity, may not move, or has no speed.
+/// stands, so whoever pushes, lifts or places the object need not tell the agent. Without speed it still keeps to the
+/// ground. It leaves the object alone while it may not move, and while it has no destination, gravity or land to keep to.
 /// </summary>
 public abstract class MovementAgent : Component, IStep
 {
     const int None = -1;
     // Further from a ladder's line than this, the object has been taken off it.
     const float Grip = 1;
-    const float StandardGravity = 9.81f;
+    // Brings back what is pushed off the land faster than any push.
+    const float RecoverySpeed = 30;
 
     // Climbers that come together do not climb inside each other.
     float? climbingSide;
@@ -26,6 +27,7 @@ public abstract class MovementAgent : Component, IStep
     (Vector3 From, Vector3 To, int Version, float Distance) measured;
     float speed;
     float falling;
+    bool hasLetGo;
 
     /// <summary>The switch for all of its movement.</summary>
     public bool CanMove { get; set; } = true;
@@ -51,6 +53,9 @@ public abstract class MovementAgent : Component, IStep
     public bool KeepInside { get; set; }
 
     float ClimbingSide => climbingSide ??= NavigationGraph.Current?.NextClimbingSide() ?? 0;
+
+    /// <summary>The object stands on its parent, away from the graph: it only comes down to the parent's height when lifted.</summary>
+    public bool IsCarried { get; set; }
 
     /// <summary>
     /// Where to go. It may be set again in every frame; a place that cannot be walked on means the nearest one that can.
@@ -92,17 +97,22 @@ public abstract class MovementAgent : Component, IStep
         Stand();
     }
 
+    /// <summary>Ends its walking for good. The object drops to the ground below it, from a ladder too.</summary>
+    public void LetGo() => hasLetGo = true;
+
     /// <summary>One step of movement. Override it to let another time pass than that of the frame.</summary>
     protected virtual void Move(float seconds)
     {
         Velocity = Vector3.Zero;
-        if (!CanMove || seconds <= 0) return;
-        if (MaxSpeed <= 0)
+        if (seconds <= 0) return;
+        if (IsCarried)
         {
-            speed = falling = 0;
+            Transform.LocalPosition = Transform.LocalPosition with { Y = Settle(Transform.LocalPosition.Y, seconds) };
             return;
         }
         if (NavigationGraph.Current is not { } graph) return;
+        if (hasLetGo) Drop(graph, seconds);
+        if (hasLetGo || !CanMove) return;
         if (destination == null && Gravity == Vector3.Zero && !KeepInside) return;
 
         var from = Transform.Position;
@@ -168,7 +178,7 @@ public abstract class MovementAgent : Component, IStep
         var left = float.NaN;
 
         // A step may pass a corner or the end of a ladder.
-        for (var corners = 0; corners < 4 && target != None; corners++)
+        for (var corners = 0; corners < 4 && target != None && MaxSpeed > 0; corners++)
         {
             Vector3 next;
             int nextLadder = None, nextCell = cell;
@@ -237,8 +247,14 @@ public abstract class MovementAgent : Component, IStep
             falling = 0;
             return 0;
         }
-        falling += (Gravity.Y < 0 ? -Gravity.Y : StandardGravity) * seconds;
+        falling += -(Gravity.Y < 0 ? Gravity : Physics.Gravity).Y * seconds;
         return MathF.Max(lift - falling * seconds, 0);
+    }
+
+    void Drop(NavigationGraph graph, float seconds)
+    {
+        var at = Transform.Position;
+        if (graph.GroundBelow(at) is { } ground && at.Y > ground) Transform.Position = at with { Y = ground + Settle(at.Y - ground, seconds) };
     }
 
     /// <summary>Away from everything that can be walked on: back to it, or down.</summary>
@@ -255,6 +271,11 @@ public abstract class MovementAgent : Component, IStep
         }
         // What stands on ground that is not for walking, such as a doorstep, stays there until it is sent somewhere.
         if (destination == null && (supported || !KeepInside)) return at;
+        if (MaxSpeed <= 0)
+        {
+            speed = 0;
+            return supported || graph.Resolve(at, .05f, out var edge) == None ? at : Maths.MoveTowards(at, edge, RecoverySpeed * seconds);
+        }
         if (graph.Resolve(at, Radius, out var back) == None) return at;
         speed = Accelerate(speed, MaxSpeed, seconds);
         var to = Maths.MoveTowards(at, back, speed * seconds);

@@ -66,6 +66,9 @@ public sealed class SkeletonAnimation : Renderer, IStep
         return Playing = new(motion, loop, loop ? Lead % motion.Duration : 0, Playing);
     }
 
+    /// <summary>Stands what plays still for a while of the figure's own time. Another animation ends the hold.</summary>
+    public void Hold(float seconds) => Playing.Held = seconds;
+
     public void Step()
     {
         var seconds = Clock.Delta * TimeScale;

@@ -36,6 +36,9 @@ public sealed class TrackEntry
 
     internal float Share => Before == null ? 1 : Faded / Animation!.Mix;
 
+    /// <summary>Seconds for which it still stands.</summary>
+    internal float Held { get; set; }
+
     bool begun;
 
     /// <summary>
@@ -46,7 +49,9 @@ public sealed class TrackEntry
     {
         if (Animation == null) return;
         Fade(seconds);
-        var step = seconds * TimeScale;
+        var held = MathF.Min(Held, seconds);
+        Held -= held;
+        var step = (seconds - held) * TimeScale;
         if (step <= 0) return;
         var from = Time;
         var to = from + step;
@@ -75,7 +80,7 @@ public sealed class TrackEntry
     internal void Slip(float seconds)
     {
         Fade(seconds);
-        Time += seconds * TimeScale;
+        if (Held <= 0) Time += seconds * TimeScale;
         Time = Loops ? Time % AnimationEnd : MathF.Min(Time, AnimationEnd);
     }
 

@@ -6,7 +6,7 @@ namespace Game.Runtime.Components;
 /// <summary>A unit or ladder that takes part in the battle; an interface item that can be used now.</summary>
 [Game, Ui] public sealed class ActiveStateComponent : IComponent;
 [Game, Ui] public sealed class InactiveStateComponent : IComponent;
-[Ui, Event<UiAttribute>] public sealed class ActiveStateEventComponent : IComponent;
+[Game, Ui, Event<UiAttribute>] public sealed class ActiveStateEventComponent : IComponent;
 [Game, Ui, Event<UiAttribute>] public sealed class InactiveStateEventComponent : IComponent;
 
 [Game, Ui, Feedback] public sealed class EnabledStateComponent : IComponent;

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Runtime.Features.GameFeatures.HeroPathDrawFeature;
 
 namespace Game.Runtime.Configs;
 
@@ -14,4 +15,8 @@ public sealed class GameSettings : ConfigurationAsset
     public float DetectSelectObjectThreshold = 0.2f;
 
     public float UnitDelayBeforeBodyRemoved = 3;
+
+    /// <summary>The trail that shows where a hero is going, and one of its dots.</summary>
+    [Required] public Template<HeroPathDrawView> HeroPathDraw = null!;
+    [Required] public Template<HeroPathPointDrawView> HeroPathPointDraw = null!;
 }

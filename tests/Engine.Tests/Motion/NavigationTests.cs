@@ -166,11 +166,6 @@ public class NavigationTests
         var agent = Agent(Tile(0, 0), Tile(0, 0));
         agent.MaxSpeed = 0;
         agent.Transform.Position += new Vector3(2, 3, 0);
-        Run(agent, .1f);
-        Near(new(2, 3, 0), agent.Transform.Position, 0);
-
-        agent.MaxSpeed = 8;
-        agent.Destination = agent.Transform.Position;
         for (var i = 0; i < 90; i++)
         {
             Clock.Advance(1 / 60f);
@@ -179,6 +174,7 @@ public class NavigationTests
         }
         Near(new(2, 0, 0), agent.Transform.Position, 0);
 
+        agent.MaxSpeed = 8;
         agent.Destination = Tile(2, 0);
         Run(agent, .3f);
         var speed = agent.Velocity.Length();
@@ -186,6 +182,35 @@ public class NavigationTests
         Run(agent, .02f);
         Assert.InRange(agent.Velocity.Length(), speed - .01f, 8.01f);
         Assert.InRange(agent.Transform.Position.Z, 1.8f, 2);
+    }
+
+    [Fact]
+    public void Without_speed_an_agent_keeps_to_the_land_and_to_its_ladder_until_it_lets_go()
+    {
+        Land("01");
+        Ladder(Tile(1, 0, 1), Tile(0, 0));
+        graph.Scan();
+        var pushed = Agent(Tile(0, 0) + new Vector3(0, 0, 4));
+        pushed.KeepInside = true;
+        pushed.MaxSpeed = 0;
+        var climber = Agent(Tile(1, 0, 1), Tile(0, 0));
+        Run(climber, 1);
+        var onLadder = climber.Transform.Position;
+        Assert.InRange(onLadder.Y, -7, -2);
+
+        climber.MaxSpeed = 0;
+        Wait();
+        Near(Tile(0, 0) + new Vector3(0, 0, 3), pushed.Transform.Position, .1f);
+        Near(onLadder, climber.Transform.Position, 1e-3f);
+
+        climber.LetGo();
+        Wait();
+        Near(onLadder with { Y = -9 }, climber.Transform.Position, 1e-3f);
+
+        void Wait()
+        {
+            for (var i = 0; i < 90; i++) Run(climber, .01f);
+        }
     }
 
     [Fact]

@@ -57,11 +57,11 @@ public class SystemOrderTests
     [InlineData("UserContentSystems", "UserContentCleanupSystem InitializeSystem UnlockOnIslandLevelSystem UnlockSystem ReceiveSystem")]
     [InlineData("GameSystems", """
         GameStateSystems HeroSelectSystems IslandSystems IslandChunkSystems TileSystems BuildingSystems ManaSystems (HeroAbilitySystems)
-        (AiSystems) (EnemyBehaviourSystems) EnemySiegeProjectileSystems NavigationSystems (HeroPathDrawSystem) (UnitSpawnSystems)
+        (AiSystems) (EnemyBehaviourSystems) EnemySiegeProjectileSystems NavigationSystems HeroPathDrawSystem UnitSpawnSystems
         HealthSystems UnitHealInBuildingSystems CombatSystems MeleeHitSystems ArcherProjectileSystems UnitSwordsmanSystems
         UnitArcherSystems UnitMageSystems UnitPikemanSystems (GolemSystems) (IncorporealSystems) (UnitCatapultSystems)
         (UnitSlimeSystems) (UnitWolfSystems) (UnitAntiInfantryCatapultSystems) (UnitNecromancerSystems) (UnitShieldSystems)
-        (UnitShamanSystems) (DamageOverTimeSystems) (BurningTileSystems) (ModifierSystems) (UnitAnimationSystems) TimeControlSystems
+        (UnitShamanSystems) (DamageOverTimeSystems) (BurningTileSystems) (ModifierSystems) UnitAnimationSystems TimeControlSystems
         GameEventSystems GameCleanupSystems
         """)]
     [InlineData("UISystems", """

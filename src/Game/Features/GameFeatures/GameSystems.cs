@@ -4,16 +4,19 @@ using Game.Runtime.Features.GameFeatures.CombatFeature;
 using Game.Runtime.Features.GameFeatures.EnemySiegeProjectileFeature;
 using Game.Runtime.Features.GameFeatures.GameStateFeature;
 using Game.Runtime.Features.GameFeatures.HealthFeature;
+using Game.Runtime.Features.GameFeatures.HeroPathDrawFeature;
 using Game.Runtime.Features.GameFeatures.HeroSelectFeature;
 using Game.Runtime.Features.GameFeatures.IslandFeature;
 using Game.Runtime.Features.GameFeatures.ManaFeature;
 using Game.Runtime.Features.GameFeatures.MeleeHitFeature;
 using Game.Runtime.Features.GameFeatures.NavigationFeature;
 using Game.Runtime.Features.GameFeatures.TimeControlFeature;
+using Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
 using Game.Runtime.Features.GameFeatures.UnitArcherFeature;
 using Game.Runtime.Features.GameFeatures.UnitHealInBuildingFeature;
 using Game.Runtime.Features.GameFeatures.UnitMageFeature;
 using Game.Runtime.Features.GameFeatures.UnitPikemanFeature;
+using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 using Game.Runtime.Features.GameFeatures.UnitSwordsmanFeature;
 
 namespace Game.Runtime.Features.GameFeatures;
@@ -35,8 +38,8 @@ public sealed class GameSystems : Feature
         // EnemyBehaviourSystems
         Add(new EnemySiegeProjectileSystems(contexts));
         Add(new NavigationSystems(contexts));
-        // HeroPathDrawSystem
-        // UnitSpawnSystems
+        Add(new HeroPathDrawSystem(contexts));
+        Add(new UnitSpawnSystems(contexts));
         Add(new HealthSystems(contexts));
         Add(new UnitHealInBuildingSystems(contexts));
         Add(new CombatSystems(contexts));
@@ -58,7 +61,7 @@ public sealed class GameSystems : Feature
         // DamageOverTimeSystems
         // BurningTileSystems
         // ModifierSystems
-        // UnitAnimationSystems
+        Add(new UnitAnimationSystems(contexts));
         Add(new TimeControlSystems(contexts));
         Add(new GameEventSystems(contexts));
         Add(new GameCleanupSystems(contexts));

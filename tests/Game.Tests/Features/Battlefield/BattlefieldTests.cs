@@ -244,15 +244,16 @@ public class BattlefieldTests
     [Fact]
     public void A_tap_sends_the_selected_hero_and_a_held_tile_stands_for_its_hero()
     {
-        battle.Load(Battle.Island("proving")).AddHero(7).isSelected = true;
+        var hero = battle.Load(Battle.Island("proving")).AddHero(7);
+        hero.isSelected = true;
         battle.AddHero(8);
         Tap(Cell(1, 1));
-        Assert.Equal((7, Cell(1, 1)), (battle.Tile(Cell(1, 1)).unitHeroId.value, battle.Game.GetGroup(GameMatcher.RequestSetTileIdToHero).GetSingleEntity()!.requestSetTileIdToHero.tileId));
+        Assert.Equal((7, Cell(1, 1)), (battle.Tile(Cell(1, 1)).unitHeroId.value, hero.targetTileId.value));
 
-        battle.Game.GetGroup(GameMatcher.RequestSetTileIdToHero).GetSingleEntity()!.Destroy();
+        hero.RemoveTargetTileId();
         Tap(Cell(1, 1));
         Assert.Equal(7, battle.Contexts.ui.GetGroup(UiMatcher.RequestSelectSquadsMenuItemControl).GetSingleEntity()!.requestSelectSquadsMenuItemControl.heroId);
-        Assert.Equal(0, battle.Game.GetGroup(GameMatcher.RequestSetTileIdToHero).count);
+        Assert.False(hero.hasTargetTileId);
 
         Tap(Cell(2, 1));
         Assert.False(battle.Tile(Cell(1, 1)).hasUnitHeroId);

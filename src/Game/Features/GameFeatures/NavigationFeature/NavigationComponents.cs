@@ -39,3 +39,6 @@ namespace Game.Runtime.Features.GameFeatures.NavigationFeature;
 
 /// <summary>Walking speed on level ground, before all factors.</summary>
 [Game] public sealed class FlatMovementSpeedComponent : IComponent { public float value; }
+
+/// <summary>The list behind the unit's TilesIdsPath. It stays when the path is removed, so that walking allocates nothing.</summary>
+[Game] public sealed class TilesIdsPathStoreComponent : IComponent { public List<int> value; }

@@ -3,7 +3,7 @@ using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.NavigationFeature;
 
-/// <summary>How units find their ways. What an earlier feature asks for in a frame is scanned in the same frame.</summary>
+/// <summary>Scans the island and moves all units over it. A destination that is set here reaches its agent in the next frame.</summary>
 public sealed class NavigationSystems : Feature
 {
     public NavigationSystems(Contexts contexts)
@@ -13,6 +13,32 @@ public sealed class NavigationSystems : Feature
         Add(new ScanSystem(contexts));
         Add(new ScanAreaSystem(contexts));
         Add(new ScanProcessSystem(contexts));
+        Add(new AgentPathFindingSystems(contexts));
+        Add(new UnitNavigationEventCleanupSystem(contexts));
+        Add(new TeleportSquadToTargetTileSystem(contexts));
+        Add(new SendHeroProtectMonasterySystem(contexts));
+        Add(new SetNearestFreeTargetTileIdToHeroSystem(contexts));
+        Add(new LookingForNearestFreeTargetTileSystem(contexts));
+        Add(new SetTargetTileIdToHeroSystem(contexts));
+        Add(new MoveHeroSystem(contexts));
+        Add(new MoveUnitToPositionSystem(contexts));
+        Add(new UnitsNavigationPathSystem(contexts));
+        Add(new NavigationEventCleanupSystem(contexts));
+        Add(new CheckHeroReachedTileSystem(contexts));
+        Add(new UnitsToIdleSystem(contexts));
+        Add(new SetTilesPathToUnitSystem(contexts));
+        Add(new CatchUpWithHeroSystem(contexts));
+        Add(new SyncUnitWithHeroSystem(contexts));
+        Add(new EnemyUnitSetPathSystem(contexts));
+        Add(new EnemyUnitMoveToTileIdSystem(contexts));
+        Add(new EnemyUnitNavigationPathSystem(contexts));
+        Add(new EnemyReachedTargetTileSystem(contexts));
+        Add(new SetUnitCurrentTileIdSystem(contexts));
+        Add(new UnitMovementTrackSystem(contexts));
+        Add(new CheckUnitFallOffMapSystem(contexts));
+        Add(new SetMovementStopTemporarySystem(contexts));
+        Add(new MovementStopDurationCounterSystem(contexts));
+        Add(new MovementSpeedControlSystems(contexts));
     }
 }
 

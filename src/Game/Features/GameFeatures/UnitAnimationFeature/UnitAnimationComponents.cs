@@ -12,4 +12,11 @@ namespace Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
 [Game, Event] public sealed class PlayIdleTauntAnimationComponent : IComponent { public float duration; public int variant; }
 [Game] public sealed class SkeletonAnimationComponent : IComponent { public SkeletonAnimation value; }
 
+/// <summary>True: faces right, as drawn.</summary>
 [Game] public sealed class FlipXComponent : IComponent { public bool value; }
+
+/// <summary>The bone "attack_point" of the unit's figure, if it has one.</summary>
+[Game] public sealed class UnitAttackPointBoneComponent : IComponent { public Bone? value; }
+
+/// <summary>A unit in a duel is not turned by its own steps.</summary>
+[Game] public sealed class InDuelWithUnitIdComponent : IComponent { public int value; }

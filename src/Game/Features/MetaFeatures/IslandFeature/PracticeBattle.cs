@@ -27,6 +27,11 @@ public static class PracticeBattle
     {
         var first = Math.Min(2, map.Chunks);
         WaveData[] waves = [.. Enumerable.Range(first, map.Chunks + 1 - first).Select(chunk => new WaveData { delay = pause, chunks = [new() { number = chunk }] })];
+        Start(contexts, map, biome, difficulty, waves);
+    }
+
+    public static void Start(Contexts contexts, IslandMapData map, IslandBiomeConfig biome, int difficulty, WaveData[] waves)
+    {
         Leave(contexts);
 
         var stage = contexts.meta.CreateEntity();

@@ -1,0 +1,161 @@
+using Game.Runtime.Core;
+using static GameMatcher;
+
+namespace Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
+
+/// <summary>
+/// Turns movement, attacks and death into play requests. Views hear those of a frame in alphabetical order, and the last one plays.
+/// </summary>
+public sealed class UnitAnimationSystems : Feature
+{
+    public UnitAnimationSystems(Contexts contexts)
+    {
+        Add(new FlipXByMovementSystem(contexts));
+        Add(new FlipXByActionTargetSystem(contexts));
+        Add(new PlayerUnitsWatchHeroDirectionSystem(contexts));
+        Add(new SkeletonFlipXSystem(contexts));
+        Add(new AnimationUpdateSystem(contexts));
+        Add(new PlayMoveAnimationSystem(contexts));
+        Add(new PlayAttackReadyAnimationSystem(contexts));
+        Add(new PlayAttackAnimationDurationSystem(contexts));
+        Add(new PlayAttackAnimationSystem(contexts));
+        Add(new PlayInfectingAnimationSystem(contexts));
+        Add(new PlayDeathAnimationSystem(contexts));
+        Add(new PlayIdleTauntAnimationSystem(contexts));
+    }
+}
+
+public static class LocomotionExtensions
+{
+    /// <summary>Asks for running or standing, whichever the unit is doing.</summary>
+    public static void PlayLocomotion(this GameEntity unit)
+    {
+        unit.isPlayMoveAnimation = unit.isUnitMoveState;
+        unit.isPlayIdleAnimation = unit.isUnitStayState;
+    }
+
+    /// <summary>Takes back this frame's requests for running and standing, which would play in place of another animation.</summary>
+    public static void CancelLocomotion(this GameEntity unit)
+    {
+        unit.isPlayMoveAnimation = false;
+        unit.isPlayIdleAnimation = false;
+    }
+}
+
+/// <summary>Figures follow Game time.</summary>
+public sealed class AnimationUpdateSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, SkeletonAnimation);
+
+    public void Execute()
+    {
+        var scale = Time.timeScaleGame;
+        foreach (var unit in units) unit.skeletonAnimation.value.TimeScale = scale;
+    }
+}
+
+public sealed class PlayMoveAnimationSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> units = contexts.game.GetGroup(AllOf(Unit, UnitAlive).AnyOf(UnitMoveStateEvent, UnitStayStateEvent)
+        .NoneOf(PlayAttackAnimation, PlayAbilityAnimation, PlayInfectingAnimation, PlayDeathAnimation));
+
+    public void Execute()
+    {
+        foreach (var unit in units) unit.PlayLocomotion();
+    }
+}
+
+/// <summary>The ready stance: for a standing unit that finds a target, and for one with a target that comes to a stop.</summary>
+public sealed class PlayAttackReadyAnimationSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> units = contexts.game.GetGroup(AllOf(Unit, UnitAlive).AnyOf(UnitStayStateEvent, UnitAttackReadyStateEvent)
+        .NoneOf(PlayAttackAnimation, PlayAbilityAnimation, PlayInfectingAnimation, PlayDeathAnimation));
+
+    public void Execute()
+    {
+        foreach (var unit in units)
+        {
+            unit.isPlayAttackReadyAnimation = unit.isUnitAttackReadyStateEvent && unit.isUnitStayState || unit.isUnitStayStateEvent && unit.isUnitAttackReadyState;
+            if (unit.isPlayAttackReadyAnimation) unit.CancelLocomotion();
+        }
+    }
+}
+
+public sealed class PlayAttackAnimationDurationSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> attacking = contexts.game.AllOf(Unit, PlayAttackAnimation);
+
+    public void Execute()
+    {
+        foreach (var unit in attacking)
+        {
+            unit.playAttackAnimation.duration -= Time.deltaTimeGame;
+            if (unit.playAttackAnimation.duration > 0) continue;
+            unit.RemovePlayAttackAnimation();
+            if (unit.isUnitAlive) unit.PlayLocomotion();
+        }
+    }
+}
+
+public sealed class PlayAttackAnimationSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> starting = contexts.game.AllOf(Unit, UnitAlive, UnitAttackStartEvent);
+
+    public void Execute()
+    {
+        foreach (var unit in starting)
+        {
+            unit.ReplacePlayAttackAnimation(unit.isUnitRange ? unit.unitRangeAttackDuration.value : unit.isUnitMelee ? unit.unitMeleeAttackDuration.value : 0);
+            // A unit that stops and strikes in one frame must be seen to strike.
+            unit.CancelLocomotion();
+            unit.isPlayAttackReadyAnimation = false;
+        }
+    }
+}
+
+/// <summary>An enemy's attack on a building.</summary>
+public sealed class PlayInfectingAnimationSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> enemies = contexts.game.GetGroup(AllOf(Unit, UnitEnemy, UnitAlive, UnitBuildingAttackDuration)
+        .AnyOf(EnemyAttackBuildingStartEvent, EnemyAttackBuildingStopEvent));
+
+    public void Execute()
+    {
+        foreach (var enemy in enemies)
+        {
+            if (enemy.isEnemyAttackBuildingStartEvent) enemy.ReplacePlayInfectingAnimation(enemy.unitBuildingAttackDuration.value);
+            else if (enemy.hasPlayInfectingAnimation) enemy.RemovePlayInfectingAnimation();
+
+            if (enemy.hasPlayInfectingAnimation || enemy.hasPlayAbilityAnimation || enemy.hasPlayAttackAnimation) enemy.CancelLocomotion();
+            else enemy.PlayLocomotion();
+        }
+    }
+}
+
+public sealed class PlayDeathAnimationSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> dying = contexts.game.AllOf(Unit, UnitDeadEvent);
+
+    public void Execute()
+    {
+        foreach (var unit in dying) unit.isPlayDeathAnimation = true;
+    }
+}
+
+/// <summary>A taunt ends when its time is up or the unit starts or stops walking.</summary>
+public sealed class PlayIdleTauntAnimationSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> taunting = contexts.game.AllOf(Unit, Id, PlayIdleTauntAnimation);
+
+    public void Execute()
+    {
+        foreach (var unit in taunting)
+        {
+            var isCancelled = unit.isPlayIdleAnimation || unit.isPlayMoveAnimation || unit.hasPlayAttackAnimation || unit.hasPlayAbilityAnimation || unit.isUnitDead;
+            unit.playIdleTauntAnimation.duration -= Time.deltaTimeGame;
+            if (!isCancelled && unit.playIdleTauntAnimation.duration > 0) continue;
+            unit.RemovePlayIdleTauntAnimation();
+            if (!isCancelled) unit.PlayLocomotion();
+        }
+    }
+}

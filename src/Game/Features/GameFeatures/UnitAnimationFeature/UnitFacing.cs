@@ -1,0 +1,87 @@
+using System.Numerics;
+using Engine;
+using Game.Runtime.Configs;
+using Game.Runtime.Features.CameraFeature;
+using static GameMatcher;
+
+namespace Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
+
+// Figures are flat and turn by mirroring. Of the three systems that decide a unit's side, a later one overrides an earlier one.
+
+static class Facing
+{
+    /// <summary>Where the battle camera looks.</summary>
+    public static Vector3 View => CameraView.Camera is { } camera && camera.Exists() ? camera.Transform.Forward : Vector3.UnitZ;
+
+    /// <summary>Squared speed from which a unit faces where it goes.</summary>
+    public static float SpeedThreshold => RootConfig.Instance.unitsBundleConfig.SkeletonFlipXAnimationThreshold;
+
+    /// <summary>Degrees between the view and a direction: positive to the right of the screen.</summary>
+    public static float GetAngle(Vector3 view, Vector3 direction) => Maths.SignedAngle(view, direction, Vector3.UnitY);
+
+    public static void Face(this GameEntity unit, bool isRight)
+    {
+        if (!unit.hasFlipX || unit.flipX.value != isRight) unit.ReplaceFlipX(isRight);
+    }
+}
+
+public sealed class FlipXByMovementSystem(Contexts contexts) : IExecuteSystem
+{
+    /// <summary>Movement within this angle of the view has no clear side.</summary>
+    const float DeadAngle = 30;
+
+    readonly IGroup<GameEntity> units = contexts.game.GetGroup(AllOf(Unit, AiVelocity, AiCurrentSpeed, UnitAlive).NoneOf(InDuelWithUnitId));
+
+    public void Execute()
+    {
+        if (units.IsEmpty) return;
+        var (view, threshold) = (Facing.View, Facing.SpeedThreshold);
+        foreach (var unit in units)
+        {
+            if (unit.aiCurrentSpeed.value < threshold) continue;
+            var angle = Facing.GetAngle(view, unit.aiVelocity.value);
+            if (MathF.Abs(angle) > DeadAngle) unit.Face(angle > 0);
+        }
+    }
+}
+
+/// <summary>A unit faces whom it is striking, or else whom it has noticed.</summary>
+public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> watchers = contexts.game.AllOf(Unit, DetectionTargetId, UnitAlive);
+    readonly IGroup<GameEntity> targets = contexts.game.AllOf(Unit, UnitAlive);
+
+    public void Execute()
+    {
+        if (watchers.IsEmpty) return;
+        var view = Facing.View;
+        foreach (var unit in watchers)
+        {
+            var targetId = unit.hasAttackTargetId && unit.hasStrikeInProgress ? unit.attackTargetId.value : unit.detectionTargetId.value;
+            if (targets.Find(targetId) is { } target) unit.Face(Facing.GetAngle(view, target.transform.value.Position - unit.transform.value.Position) > 0);
+        }
+    }
+}
+
+/// <summary>A standing regular faces as its hero does.</summary>
+public sealed class PlayerUnitsWatchHeroDirectionSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> regulars = contexts.game.AllOf(Unit, UnitPlayer, UnitRegular, UnitHeroId, AiCurrentSpeed, UnitAlive);
+    readonly IGroup<GameEntity> heroes = contexts.game.AllOf(Unit, UnitPlayer, UnitHero, FlipX, UnitAlive);
+
+    public void Execute()
+    {
+        foreach (var regular in regulars)
+            if (regular.aiCurrentSpeed.value <= Facing.SpeedThreshold && heroes.Find(regular.unitHeroId.value) is { } hero) regular.Face(hero.flipX.value);
+    }
+}
+
+public sealed class SkeletonFlipXSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitAlive, FlipX, GameMatcher.SkeletonAnimation);
+
+    public void Execute()
+    {
+        foreach (var unit in units) unit.skeletonAnimation.value.ScaleX = unit.flipX.value ? 1 : -1;
+    }
+}

@@ -1,0 +1,104 @@
+using Engine;
+
+namespace Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
+
+/// <summary>Plays what is requested of a unit on the figure beside it. The fields name the figure's animations.</summary>
+public sealed class SkeletonAnimatorView : Component, IPlayIdleAnimationListener, IPlayMoveAnimationListener, IPlayAttackAnimationListener,
+    IPlayInfectingAnimationListener, IPlayDeathAnimationListener, IPlayAttackReadyAnimationListener, IPlayAbilityAnimationListener, IPlayIdleTauntAnimationListener
+{
+    const float ShortestDuration = 0.01f;
+
+    public string _idle = "idle";
+    public string _run = "run";
+    public string _attackReady = "ready";
+    public string _death = "death";
+    public string _attack = "attack";
+    public string _infecting = "infect";
+    public string _ability = "ability";
+
+    // Variant 1 is the second of a unit's taunt durations.
+    public string _idleTaunt1 = "agro2";
+    public string _idleTaunt2 = "agro1";
+
+    SkeletonAnimation _skeletonAnimation = null!;
+    GameEntity _gameEntity = null!;
+    SkeletonEvent? _blockEvent;
+    float _pauseDuration;
+
+    TrackEntry MainTrack => _skeletonAnimation.Playing;
+
+    public void Ctor(GameEntity entity)
+    {
+        _gameEntity = entity;
+        _skeletonAnimation = GetComponent<SkeletonAnimation>() ?? throw new InvalidOperationException($"{Name} has no figure to animate");
+        _blockEvent = _skeletonAnimation.Data.FindEvent("Block");
+        if (_blockEvent != null) _skeletonAnimation.Passed += OnUserDefinedEvent;
+        entity.ReplaceSkeletonAnimation(_skeletonAnimation);
+        entity.AddPlayIdleAnimationListener(this);
+        entity.AddPlayMoveAnimationListener(this);
+        entity.AddPlayAttackAnimationListener(this);
+        entity.AddPlayInfectingAnimationListener(this);
+        entity.AddPlayDeathAnimationListener(this);
+        entity.AddPlayAttackReadyAnimationListener(this);
+        entity.AddPlayAbilityAnimationListener(this);
+        entity.AddPlayIdleTauntAnimationListener(this);
+        OnPlayIdleAnimation(entity);
+    }
+
+    public void RemoveListeners(GameEntity entity)
+    {
+        entity.RemovePlayIdleAnimationListener(this);
+        entity.RemovePlayMoveAnimationListener(this);
+        entity.RemovePlayAttackAnimationListener(this);
+        entity.RemovePlayInfectingAnimationListener(this);
+        entity.RemovePlayDeathAnimationListener(this);
+        entity.RemovePlayAttackReadyAnimationListener(this);
+        entity.RemovePlayAbilityAnimationListener(this);
+        entity.RemovePlayIdleTauntAnimationListener(this);
+    }
+
+    public void OnPlayIdleAnimation(GameEntity entity) => MainTrackSetAnimation(_idle, loop: true);
+
+    public void OnPlayMoveAnimation(GameEntity entity) => MainTrackSetAnimation(_run, loop: true);
+
+    public void OnPlayAttackReadyAnimation(GameEntity entity) => MainTrackSetAnimation(_attackReady, loop: true);
+
+    public void OnPlayDeathAnimation(GameEntity entity) => MainTrackSetAnimation(_death, loop: false);
+
+    public void OnPlayAttackAnimation(GameEntity entity, float duration) => PlayOver(_attack, duration);
+
+    public void OnPlayInfectingAnimation(GameEntity entity, float duration) => PlayOver(_infecting, duration);
+
+    public void OnPlayIdleTauntAnimation(GameEntity entity, float duration, int variant) => PlayOver(variant == 1 ? _idleTaunt1 : _idleTaunt2, duration);
+
+    /// <summary>An ability with a "Block" key plays at its own pace and fills the rest of its duration by standing still at the key.</summary>
+    public void OnPlayAbilityAnimation(GameEntity entity, float duration)
+    {
+        if (_blockEvent == null) PlayOver(_ability, duration);
+        else if (MainTrackSetAnimation(_ability, loop: false)) _pauseDuration = MathF.Max(duration - MainTrack.AnimationEnd, 0);
+    }
+
+    void PlayOver(string animation, float duration)
+    {
+        if (MainTrackSetAnimation(animation, loop: false)) MainTrack.TimeScale = MainTrack.AnimationEnd / (duration > 0 ? duration : ShortestDuration);
+    }
+
+    /// <summary>False if the figure goes on with what it was playing.</summary>
+    bool MainTrackSetAnimation(string animation, bool loop)
+    {
+        // The dead stay down, whatever else was asked of them in their last frame.
+        if (_gameEntity.isUnitDead && animation != _death) return false;
+        if (_skeletonAnimation.Data.FindAnimation(animation) == null)
+        {
+            Log.ErrorOnce($"The figure {_skeletonAnimation.Data.Name} has no animation \"{animation}\"");
+            return false;
+        }
+        _skeletonAnimation.SetAnimation(animation, loop);
+        return true;
+    }
+
+    void OnUserDefinedEvent(TrackEntry entry, SkeletonEvent passed)
+    {
+        if (passed == _blockEvent) _skeletonAnimation.Hold(_pauseDuration);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Globalization;
+using Game.Runtime.Configs;
+using Game.Runtime.Data;
+using Game.Runtime.Features.AppStateFeature;
+using Game.Runtime.Features.GameFeatures;
+using Game.Runtime.Features.MetaFeatures.IslandFeature;
+using Game.Runtime.IslandPackage;
+using static GameMatcher;
+
+namespace Playtest;
+
+/// <summary>
+/// Sets up battles for scripts and for <see cref="Scenario"/>, by the game's own requests. What takes time yields once a frame.
+/// Kinds are named by the end of their id: "swords" or "mages"; "sword", "wolf" or "golem".
+/// </summary>
+sealed class BattleDirector(Contexts contexts)
+{
+    const int Patience = 3000;
+
+    readonly GameContext game = contexts.game;
+
+    public IEnumerable<string?> Do(PilotStep step)
+    {
+        var values = step.Values;
+        switch (step.Word)
+        {
+            case "battle":
+                return Start(IslandMaps.Read(ContentFolder.Root, values[0]), values[1..], difficulty: 0, delay: 2);
+            case "squad":
+                var tile = values[^1].StartsWith("Tile", StringComparison.Ordinal) ? FindTile(values[^1]) : null;
+                return CallSquad(values[0], step.Numbers is [var level] ? (int)level : 1, tile);
+            case "enemies":
+                SpawnEnemies(values[0], FindTile(values[1]));
+                return [];
+            default:
+                Order(FindHero(values[0]), FindTile(values[1]));
+                return [];
+        }
+    }
+
+    /// <summary>Each wave rides the next chunk. Without waves no chunk comes, and the battle is never won.</summary>
+    public IEnumerable<string?> Start(IslandMapData island, string[] waves, int difficulty, float delay)
+    {
+        WaveData[] data = waves.Length == 0
+            ? [new() { delay = float.MaxValue, chunks = [new() { number = island.Chunks }] }]
+            : [.. waves.Select((groups, i) => new WaveData { delay = delay, chunks = [new() { number = i + 2, enemies = ReadGroups(groups) }] })];
+        if (waves.Length >= island.Chunks) throw new PlaytestException($"{island.name} has no land for {waves.Length} waves");
+        PracticeBattle.Start(contexts, island, Assets.Current.Load<IslandBiomeConfig>("biomes/golden"), difficulty, data);
+
+        var starting = contexts.appState.GetStarting(AppStateMatcher.AppStateGame);
+        var walkable = game.AllOf(Tile, TileEnabled, TileWalkable);
+        yield return null;
+        foreach (var frame in Until(() => !starting.IsEmpty, "the battle to start")) yield return frame;
+        foreach (var frame in Until(() => !walkable.IsEmpty, "the island to join")) yield return frame;
+    }
+
+    /// <summary>Ends when the whole squad is there and its hero stands.</summary>
+    public IEnumerable<string?> CallSquad(string kind, int level, GameEntity? tile)
+    {
+        game.CreateEntity().AddRequestSpawnUnitPlayerHero(IdOf(Table.PlayerUnits, kind), level - 1);
+        yield return null;
+        var hero = game.AllOf(UnitHero).GetEntities()[^1];
+        foreach (var frame in Until(() => hero.unitSquadAliveUnitsCount.value == hero.unitSquadSize.value, $"all {kind} to come")) yield return frame;
+        if (tile != null)
+        {
+            Order(hero, tile);
+            yield return null;
+            hero.isRequestSelfTeleportToDestination = true;
+            yield return null;
+        }
+        foreach (var frame in Until(() => hero.isIdle, $"the {kind} to stand")) yield return frame;
+    }
+
+    /// <summary>They are there in the next frame and belong to no wave.</summary>
+    public void SpawnEnemies(string groups, GameEntity tile)
+    {
+        string[] ids = [.. ReadGroups(groups).SelectMany(static group => Enumerable.Repeat(group.id, group.count))];
+        var points = GameFeaturesTool.GetRandomPointsOnWalkableTile(ids.Length, tile.id.value, worldPosition: true, 0);
+        foreach (var (id, point) in ids.Zip(points)) game.CreateEntity().AddRequestSpawnUnitEnemyOne(id, 0, point);
+    }
+
+    /// <summary>What selecting the hero and tapping the tile would do.</summary>
+    public void Order(GameEntity hero, GameEntity tile)
+    {
+        hero.isLookingForNearestFreeTargetTile = false;
+        game.CreateEntity().AddRequestSetHeroIdToTile(hero.id.value, tile.id.value);
+        game.CreateEntity().AddRequestSetTileIdToHero(tile.id.value, hero.id.value);
+    }
+
+    public GameEntity FindTile(string name) => game.AllOf(Tile, TileWalkable).GetEntities().FirstOrDefault(tile => tile.sceneObject.value.Name == name)
+        ?? throw new PlaytestException($"There is no walkable {name}");
+
+    public GameEntity FindHero(string kind) => game.AllOf(UnitHero, UnitAlive).GetEntities().FirstOrDefault(hero => hero.metaId.value == IdOf(Table.PlayerUnits, kind))
+        ?? throw new PlaytestException($"There is no squad of {kind}");
+
+    static EnemyData[] ReadGroups(string groups) =>
+    [
+        .. from written in groups.Split('+', StringSplitOptions.TrimEntries)
+           let parts = written.Split('*')
+           select new EnemyData { id = IdOf(Table.EnemyUnits, parts[0]), count = parts.Length > 1 ? int.Parse(parts[1], CultureInfo.InvariantCulture) : 1 },
+    ];
+
+    static string IdOf(Table table, string kind)
+    {
+        var ids = LocalDataBase.DataTable[table].Keys;
+        return ids.FirstOrDefault(id => id == kind || id.EndsWith($"_{kind}", StringComparison.Ordinal))
+            ?? throw new PlaytestException($"\"{kind}\" is the end of none of these: {string.Join(", ", ids)}");
+    }
+
+    static IEnumerable<string?> Until(Func<bool> isReached, string what)
+    {
+        for (var frame = 0; !isReached(); frame++)
+        {
+            if (frame > Patience) throw new PlaytestException($"Waited in vain for {what}");
+            yield return null;
+        }
+    }
+}
