@@ -47,6 +47,10 @@ public sealed class Watchdog
         "RequestMoveToTileId",
         "RequestSetPathToTileId",
         "RequestSyncUnitWithHero",
+        // Waits until the enemy is idle again.
+        "RequestSelfMoveToTileNearTargetBuilding",
+        // Waits until a necromancer has ended its summoning.
+        "RequestRangeAttack",
     ];
 
     /// <summary>Call after each frame. Describes the first request or event that has stood too long.</summary>

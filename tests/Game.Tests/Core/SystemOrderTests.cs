@@ -57,11 +57,11 @@ public class SystemOrderTests
     [InlineData("UserContentSystems", "UserContentCleanupSystem InitializeSystem UnlockOnIslandLevelSystem UnlockSystem ReceiveSystem")]
     [InlineData("GameSystems", """
         GameStateSystems HeroSelectSystems IslandSystems IslandChunkSystems TileSystems BuildingSystems ManaSystems (HeroAbilitySystems)
-        (AiSystems) (EnemyBehaviourSystems) EnemySiegeProjectileSystems NavigationSystems HeroPathDrawSystem UnitSpawnSystems
+        EnemyBehaviourSystems EnemySiegeProjectileSystems NavigationSystems HeroPathDrawSystem UnitSpawnSystems
         HealthSystems UnitHealInBuildingSystems CombatSystems MeleeHitSystems ArcherProjectileSystems UnitSwordsmanSystems
-        UnitArcherSystems UnitMageSystems UnitPikemanSystems (GolemSystems) (IncorporealSystems) (UnitCatapultSystems)
-        (UnitSlimeSystems) (UnitWolfSystems) (UnitAntiInfantryCatapultSystems) (UnitNecromancerSystems) (UnitShieldSystems)
-        (UnitShamanSystems) (DamageOverTimeSystems) (BurningTileSystems) (ModifierSystems) UnitAnimationSystems TimeControlSystems
+        UnitArcherSystems UnitMageSystems UnitPikemanSystems GolemSystems IncorporealSystems UnitCatapultSystems
+        UnitSlimeSystems UnitWolfSystems UnitAntiInfantryCatapultSystems UnitNecromancerSystems UnitShieldSystems
+        UnitShamanSystems (DamageOverTimeSystems) (BurningTileSystems) (ModifierSystems) UnitAnimationSystems TimeControlSystems
         GameEventSystems GameCleanupSystems
         """)]
     [InlineData("UISystems", """
@@ -73,6 +73,13 @@ public class SystemOrderTests
         MiscSystems SlowMotionMenuSystems UnitHealInBuildingSystems NotificationWidgetSystems (ModifierDescriptionPopupSystems)
         (PerkCardSystems) (ConsumablesSelectionMenuSystems) ConsumablesReceiveAnimationSystems AdsSystems (DevToolsSystems)
         UiEventSystems UiCleanupSystems
+        """)]
+    [InlineData("EnemyBehaviourSystems", """
+        EnemyStateEventCleanupSystem SelfEnemyIdleStateSystem SelfEnemySiegeStateSystem SelfEnemyCombatStateSystem
+        EnemyInfluenceAtBuildingEventCleanupSystem EnemySiegeActivationSystem EnemySiegeStateResetSystem EnemyInfluenceAtBuildingSystem
+        EnemySiegeMoveSystem OnEnemySiegeStateSystem EnemyAttackBuildingStateCleanupSystem EnemyAttackBuildingCooldownSystem
+        EnemyAttackBuildingStateStartSystem EnemyAttackBuildingStateStopSystem EnemyAttackBuildingSystem EnemyUpdateBuildingTargetSystem
+        EnemyMoveToTileNearTargetBuildingSystem EnemyPrepareToCombatSystem EnemyTauntActivationSystem EnemyDistributionSystem
         """)]
     [InlineData("BuildingSystems", """
         ActivatedEventCleanupSystem ActiveStateSystem InactiveStateSystem BuildingDesecratedStateAtStartCleanupSystem

@@ -35,24 +35,21 @@ public static partial class GameFeaturesTool
     {
         _path.Clear();
         _ways.Search(startTile, _allEnabledWalkableTiles, _ladders);
-        var start = PositionOf(startTile);
-        GameEntity? chosen = null;
+        if ((buildingFilter ?? _buildings).Find(targetBuilding.id.value) is not { } building) return null;
+        var end = FindTileBeside(building, startTile, tileFilter ?? _allEnabledWalkableTiles);
+        return end == null ? null : ReadPath(startTile, end);
+    }
+
+    /// <summary>The building to which <see cref="GetPathToBuilding"/> is shortest, found with one search.</summary>
+    public static GameEntity? GetNearestBuilding(GameEntity startTile, IGroup<GameEntity> buildings)
+    {
+        _ways.Search(startTile, _allEnabledWalkableTiles, _ladders);
+        GameEntity? nearest = null;
         var fewest = int.MaxValue;
-        var least = float.MaxValue;
-        foreach (var building in (buildingFilter ?? _buildings).GetEntities())
-        {
-            if (building.id.value != targetBuilding.id.value) continue;
-            foreach (var tile in (tileFilter ?? _allEnabledWalkableTiles).GetEntities())
-            {
-                if (!IsBesideBuilding(tile, building)) continue;
-                var distance = GameTools.GetSqrDistanceXZ(PositionOf(tile), start);
-                if (distance >= least) continue;
-                var length = _ways.LengthTo(tile);
-                if (length == 0 || length >= fewest) continue;
-                (chosen, fewest, least) = (tile, length, distance);
-            }
-        }
-        return chosen == null ? null : ReadPath(startTile, chosen);
+        foreach (var building in buildings)
+            if (FindTileBeside(building, startTile, _allEnabledWalkableTiles) is { } end && _ways.LengthTo(end) < fewest)
+                (nearest, fewest) = (building, _ways.LengthTo(end));
+        return nearest;
     }
 
     /// <summary>
@@ -82,10 +79,7 @@ public static partial class GameFeaturesTool
             if (rank < bestRank ? length < 3 || (float)length / bestLength <= 1.5f : rank == bestRank && length < bestLength)
                 (chosen, bestRank, bestLength) = (end, rank, length);
         }
-        if (chosen < 0) return null;
-        var path = new List<GameEntity>(bestLength + 1);
-        _ways.Read(chosen, startTile, path);
-        return path;
+        return chosen >= 0 && _ways.Read(chosen, startTile, _path) ? _path : null;
     }
 
     /// <summary>The building's door with the shortest way from a point.</summary>
@@ -109,6 +103,23 @@ public static partial class GameFeaturesTool
     }
 
     static List<GameEntity>? ReadPath(GameEntity startTile, GameEntity endTile) => _ways.Read(endTile.id.value, startTile, _path) ? _path : null;
+
+    /// <summary>Reads the latest search, which must have begun at the start tile.</summary>
+    static GameEntity? FindTileBeside(GameEntity building, GameEntity startTile, IGroup<GameEntity> tiles)
+    {
+        var start = PositionOf(startTile);
+        GameEntity? chosen = null;
+        var fewest = int.MaxValue;
+        var least = float.MaxValue;
+        foreach (var tile in tiles)
+        {
+            var length = _ways.LengthTo(tile);
+            if (length == 0 || length >= fewest || !IsBesideBuilding(tile, building)) continue;
+            var distance = GameTools.GetSqrDistanceXZ(PositionOf(tile), start);
+            if (distance < least) (chosen, fewest, least) = (tile, length, distance);
+        }
+        return chosen;
+    }
 
     static bool IsBesideBuilding(GameEntity tile, GameEntity building)
     {

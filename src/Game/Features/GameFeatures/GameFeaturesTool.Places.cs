@@ -24,7 +24,15 @@ public static partial class GameFeaturesTool
     public static Vector3[] GetRandomPointsOnWalkableTile(int count, int tileId, bool worldPosition, float minPreferredCellSize)
     {
         var points = new Vector3[count];
-        if (count == 0 || !TryGetTileById(tileId, out var tile, _allWalkableTiles)) return points;
+        GetRandomPointsOnWalkableTile(points, tileId, worldPosition, minPreferredCellSize);
+        return points;
+    }
+
+    /// <summary>Fills the span in the same way, without allocating.</summary>
+    public static void GetRandomPointsOnWalkableTile(Span<Vector3> points, int tileId, bool worldPosition, float minPreferredCellSize)
+    {
+        var count = points.Length;
+        if (count == 0 || !TryGetTileById(tileId, out var tile, _allWalkableTiles)) return;
 
         Vector3 min = tile.tileWalkableZone.min, max = tile.tileWalkableZone.max, size = max - min;
         var (columns, rows) = GetGrid(count, size.X / size.Z);
@@ -45,7 +53,6 @@ public static partial class GameFeaturesTool
         var offset = (min + max) / 2 - (count == 1 ? size with { Y = 0 } : least + most) / 2;
         if (worldPosition) offset += PositionOf(tile);
         for (var i = 0; i < count; i++) points[i] += offset;
-        return points;
     }
 
     /// <summary>Keeps a position within the walkable zone of a tile, by default of the nearest one.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures;
@@ -16,6 +17,11 @@ public static class GameGroups
         public IGroup<GameEntity> LivingHeroes => game.AllOf(Unit, UnitPlayer, UnitHero, UnitAlive);
 
         public IGroup<GameEntity> SelectedHeroes => game.AllOf(Unit, UnitPlayer, UnitHero, Selected);
+
+        public IGroup<GameEntity> ActiveBuildings => game.AllOf(Building, Id, BuildingActiveState);
+
+        /// <summary>Buildings that enemies go for.</summary>
+        public IGroup<GameEntity> CleansedBuildings => game.AllOf(Building, Id, BuildingActiveState, BuildingCleansedState);
 
         /// <summary>Buildings in which a squad can heal now.</summary>
         public IGroup<GameEntity> HealingBuildings => game.AllOf(Building, Id, BuildingActiveState, BuildingCleansedState, BuildingSquadHealSpeed);
@@ -36,5 +42,18 @@ public static class GameGroups
         foreach (var entity in group)
             if (entity.unitHeroId.value == hero.id.value) return entity;
         return null;
+    }
+
+    /// <summary>Of equally near entities, the first.</summary>
+    public static GameEntity? FindNearest(this IGroup<GameEntity> group, Vector3 point)
+    {
+        GameEntity? nearest = null;
+        var least = float.MaxValue;
+        foreach (var entity in group)
+        {
+            var distance = Vector3.DistanceSquared(entity.Position, point);
+            if (distance < least) (nearest, least) = (entity, distance);
+        }
+        return nearest;
     }
 }

@@ -1,6 +1,7 @@
 using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
 using Game.Runtime.Features.GameFeatures.BuildingFeature;
 using Game.Runtime.Features.GameFeatures.CombatFeature;
+using Game.Runtime.Features.GameFeatures.EnemyBehaviorFeature;
 using Game.Runtime.Features.GameFeatures.EnemySiegeProjectileFeature;
 using Game.Runtime.Features.GameFeatures.GameStateFeature;
 using Game.Runtime.Features.GameFeatures.HealthFeature;
@@ -12,12 +13,20 @@ using Game.Runtime.Features.GameFeatures.MeleeHitFeature;
 using Game.Runtime.Features.GameFeatures.NavigationFeature;
 using Game.Runtime.Features.GameFeatures.TimeControlFeature;
 using Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
+using Game.Runtime.Features.GameFeatures.UnitAntiInfantryCatapultFeature;
 using Game.Runtime.Features.GameFeatures.UnitArcherFeature;
+using Game.Runtime.Features.GameFeatures.UnitCatapultFeature;
+using Game.Runtime.Features.GameFeatures.UnitGolemFeature;
 using Game.Runtime.Features.GameFeatures.UnitHealInBuildingFeature;
 using Game.Runtime.Features.GameFeatures.UnitMageFeature;
+using Game.Runtime.Features.GameFeatures.UnitNecromancerFeature;
 using Game.Runtime.Features.GameFeatures.UnitPikemanFeature;
 using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
+using Game.Runtime.Features.GameFeatures.UnitShamanFeature;
+using Game.Runtime.Features.GameFeatures.UnitShieldFeature;
+using Game.Runtime.Features.GameFeatures.UnitSlimeFeature;
 using Game.Runtime.Features.GameFeatures.UnitSwordsmanFeature;
+using Game.Runtime.Features.GameFeatures.UnitWolfFeature;
 
 namespace Game.Runtime.Features.GameFeatures;
 
@@ -34,8 +43,7 @@ public sealed class GameSystems : Feature
         Add(new BuildingSystems(contexts));
         Add(new ManaSystems(contexts));
         // HeroAbilitySystems
-        // AiSystems
-        // EnemyBehaviourSystems
+        Add(new EnemyBehaviourSystems(contexts));
         Add(new EnemySiegeProjectileSystems(contexts));
         Add(new NavigationSystems(contexts));
         Add(new HeroPathDrawSystem(contexts));
@@ -49,15 +57,15 @@ public sealed class GameSystems : Feature
         Add(new UnitArcherSystems(contexts));
         Add(new UnitMageSystems(contexts));
         Add(new UnitPikemanSystems(contexts));
-        // GolemSystems
-        // IncorporealSystems
-        // UnitCatapultSystems
-        // UnitSlimeSystems
-        // UnitWolfSystems
-        // UnitAntiInfantryCatapultSystems
-        // UnitNecromancerSystems
-        // UnitShieldSystems
-        // UnitShamanSystems
+        Add(new GolemSystems(contexts));
+        Add(new IncorporealSystems());
+        Add(new UnitCatapultSystems(contexts));
+        Add(new UnitSlimeSystems(contexts));
+        Add(new UnitWolfSystems(contexts));
+        Add(new UnitAntiInfantryCatapultSystems(contexts));
+        Add(new UnitNecromancerSystems(contexts));
+        Add(new UnitShieldSystems(contexts));
+        Add(new UnitShamanSystems(contexts));
         // DamageOverTimeSystems
         // BurningTileSystems
         // ModifierSystems
