@@ -1,3 +1,4 @@
+using Content.Effects;
 using Content.Islands;
 using Content.Outside;
 using Content.Units;
@@ -17,6 +18,7 @@ public static class AuthoredTemplates
         areInstalled = true;
         InlineIcons.Install();
         Templates.Add(ConsentOverlay.Template);
+        Templates.Add(FireEffects.Burning);
         UnitTemplates.Add();
         HeroPathTemplates.Add();
         ProjectileTemplates.Add();

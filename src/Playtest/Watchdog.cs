@@ -51,6 +51,8 @@ public sealed class Watchdog
         "RequestSelfMoveToTileNearTargetBuilding",
         // Waits until a necromancer has ended its summoning.
         "RequestRangeAttack",
+        // Stands from a refused purchase until the booster menu closes.
+        "RequestConsumablesSelectionMenuWaitForCurrencyResupply",
     ];
 
     /// <summary>Call after each frame. Describes the first request or event that has stood too long.</summary>

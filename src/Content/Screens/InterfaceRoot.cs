@@ -23,6 +23,7 @@ public static class InterfaceRoot
             ResultScreens.Victory(),
             ResultScreens.Rewards(),
             ResultScreens.Defeat(),
+            BoosterSlotsScreen.Build(),
 
             // Main screen
             NavigationScreen.Build(),
@@ -30,6 +31,9 @@ public static class InterfaceRoot
 
             // Popups
             SettingsScreen.Build(),
+            ModifiersScreen.Build(),
+            BoosterSelectionScreen.Build(),
+            PerkScreen.Build(),
 
             // Above all of them
             FlyInScreen.Build(),
@@ -44,14 +48,16 @@ public static class InterfaceRoot
     }
 
     /// <summary>Links and opens one screen, for the gallery.</summary>
+    /// <param name="fill">Sets values on the linked entities, before their views are told.</param>
     /// <returns>Its entity, to set what it shall show.</returns>
-    public static UiEntity ShowAlone(UiCanvasView screen)
+    public static UiEntity ShowAlone(UiCanvasView screen, Action<Contexts>? fill = null)
     {
         var contexts = Contexts.sharedInstance;
         var events = new UiEventSystems(contexts);
         Scene.Current.Place(screen.SceneObject);
         var entity = screen.Ctor(contexts.ui);
         entity.Open();
+        fill?.Invoke(contexts);
         events.Execute();
         return entity;
     }

@@ -65,6 +65,9 @@ public static class Kit
     /// <summary>Covers the screen behind a popup, for the eye and for taps.</summary>
     public static RectTransform Dim(float alpha = .9f) => Ui.Image(color: Night.WithAlpha(alpha), name: "Dim").Stretch();
 
+    /// <summary>The lighter dim over a battle, which stays in sight.</summary>
+    public static RectTransform BattleDim() => Dim().Tinted(Color.Parse("#05283C"), .8f);
+
     /// <summary>The dim with its sea green glow; it fades in whenever its screen opens.</summary>
     public static RectTransform Backdrop(float alpha = .9f) =>
         Dim(alpha).Add(Glow(SeaGreen, 900, 1000, .7f)).With<Appearing>(appearing => appearing.Seconds = .15f);

@@ -30,6 +30,9 @@ public sealed class RandomSource
     /// <summary>From 0 to 1, both included.</summary>
     public float Value => random.Next(1 << 24) / (float)((1 << 24) - 1);
 
+    /// <summary>Succeeds with a chance from 0 to 1. Without any chance it draws nothing.</summary>
+    public bool Rolls(float chance) => chance > 0 && chance >= Value;
+
     /// <summary>Both ends included.</summary>
     public float Range(float from, float to) => from + (to - from) * Value;
 

@@ -34,6 +34,8 @@ static class CampaignRules
         foreach (var item in (UserContent[])[content.squadsMenuSummon1, content.unitSwords, content.navigationMenuOption3, content.buildingMonasteryLevel1])
             if (!item.unlocked) item.Place?.Error("the first battle and the main screen need it from the start", nameof(item.unlocked));
         CheckStage(campaign, (ads.ProvinceId, ads.IslandId, ads.IslandStageId), ads, nameof(ads.IslandId));
+        var perks = root.perkConfig;
+        CheckStage(campaign, (perks.ProvinceId, perks.IslandId, perks.IslandStageId), perks, nameof(perks.IslandId));
     }
 
     /// <summary>A squad without an open slot could not be led.</summary>

@@ -3,6 +3,7 @@ using Game.Runtime.Configs.Units;
 using Game.Runtime.Core;
 using Game.Runtime.Data;
 using Game.Runtime.Features.GameFeatures.BuildingFeature;
+using Game.Runtime.Features.GameFeatures.PerkFeature;
 using Game.Runtime.Features.MetaFeatures.BattleEnergyFeature;
 using Game.Runtime.Features.MetaFeatures.ConsumablesFeature;
 using Game.Runtime.Features.UIFeatures.NotificationWidgetFeature;
@@ -40,6 +41,7 @@ public sealed class RootConfig : ConfigurationAsset, IValidated
     [Required] public BuildingsConfig buildingsConfig = null!;
     [Required] public NotificationConfig notificationConfig = null!;
     [Required] public SquadsMenuConfig squadsMenuConfig = null!;
+    [Required] public PerkConfig perkConfig = null!;
     [Required] public AdsConfig adsConfig = null!;
     [Required] public UIConfig uiConfig = null!;
     [Required] public ConsumablesBundleConfig consumablesBundleConfig = null!;

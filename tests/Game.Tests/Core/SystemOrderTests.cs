@@ -42,9 +42,9 @@ public class SystemOrderTests
         """)]
     [InlineData("ConsumablesSystems", "EventsCleanupSystem InitializeSystem LoadDataSystem BoosterSubSystems SaveDataSystem UnknownRequestSystem")]
     [InlineData("BoosterSubSystems", """
-        RequestHandlerSystem QuantityIncreaseSystem QuantityIncreaseLoadSystem QuantityDecreaseSystem (UseEventCleanupSystem)
-        (ConsumableBoosterActivateSelectSystem) (ConsumableBoosterTryUseSystem) (TheStaffOfFrostSystem) (ManaAmuletUseSystem)
-        (ThunderlordUseSystem) (ConsumableCooldownTickSystem) (ConsumableStartCooldownOnUsedSystem) (ConsumableBoosterDeactivateSelectSystem)
+        RequestHandlerSystem QuantityIncreaseSystem QuantityIncreaseLoadSystem QuantityDecreaseSystem UseEventCleanupSystem
+        ConsumableBoosterActivateSelectSystem ConsumableBoosterTryUseSystem TheStaffOfFrostSystem ManaAmuletUseSystem
+        ThunderlordUseSystem ConsumableCooldownTickSystem ConsumableStartCooldownOnUsedSystem ConsumableBoosterDeactivateSelectSystem
         """)]
     [InlineData("MetaFeatures.IslandFeature.IslandSystems", """
         EventsCleanupSystem InitializeSystem LoadDataSystem EndGameSystemSystem EndVictorySystem CurrentStateResetSystem
@@ -56,22 +56,22 @@ public class SystemOrderTests
         """)]
     [InlineData("UserContentSystems", "UserContentCleanupSystem InitializeSystem UnlockOnIslandLevelSystem UnlockSystem ReceiveSystem")]
     [InlineData("GameSystems", """
-        GameStateSystems HeroSelectSystems IslandSystems IslandChunkSystems TileSystems BuildingSystems ManaSystems (HeroAbilitySystems)
+        GameStateSystems HeroSelectSystems IslandSystems IslandChunkSystems TileSystems BuildingSystems ManaSystems HeroAbilitySystems
         EnemyBehaviourSystems EnemySiegeProjectileSystems NavigationSystems HeroPathDrawSystem UnitSpawnSystems
         HealthSystems UnitHealInBuildingSystems CombatSystems MeleeHitSystems ArcherProjectileSystems UnitSwordsmanSystems
         UnitArcherSystems UnitMageSystems UnitPikemanSystems GolemSystems IncorporealSystems UnitCatapultSystems
         UnitSlimeSystems UnitWolfSystems UnitAntiInfantryCatapultSystems UnitNecromancerSystems UnitShieldSystems
-        UnitShamanSystems (DamageOverTimeSystems) (BurningTileSystems) (ModifierSystems) UnitAnimationSystems TimeControlSystems
+        UnitShamanSystems DamageOverTimeSystems BurningTileSystems ModifierSystems UnitAnimationSystems TimeControlSystems
         GameEventSystems GameCleanupSystems
         """)]
     [InlineData("UISystems", """
         InitializeUiStaticSystem SelectActionCleanupSystem ButtonsSystems PauseMenuSystems GameSettingsMenuSystems NavigationMenuSystems
-        (BattleButtonMenuSystems) (UnitUpgradeMenuSystems) (ProvincesMenuSystems) (IslandsMenuSystems) (GameConsumablesMenuSystems)
+        (BattleButtonMenuSystems) (UnitUpgradeMenuSystems) (ProvincesMenuSystems) (IslandsMenuSystems) GameConsumablesMenuSystems
         SquadsMenuSystems MonasteryMenuSystems TimeControlMenuSystems (StoreMenuSystems) (PurchaseMenuSystems)
         (BattleEnergyPurchaseMenuSystems) LoadingAppMenuSystems LoadingGameMenuSystems TopMenuSystems (PromotionMenuSystems)
         DefeatMenuSystems VictoryMenuSystems GameRewardMenuSystems (UnlockContentMenuSystems) GameWavesMenuSystems ManaMenuSystems
-        MiscSystems SlowMotionMenuSystems UnitHealInBuildingSystems NotificationWidgetSystems (ModifierDescriptionPopupSystems)
-        (PerkCardSystems) (ConsumablesSelectionMenuSystems) ConsumablesReceiveAnimationSystems AdsSystems (DevToolsSystems)
+        MiscSystems SlowMotionMenuSystems UnitHealInBuildingSystems NotificationWidgetSystems ModifierDescriptionPopupSystems
+        PerkCardSystems ConsumablesSelectionMenuSystems ConsumablesReceiveAnimationSystems AdsSystems (DevToolsSystems)
         UiEventSystems UiCleanupSystems
         """)]
     [InlineData("EnemyBehaviourSystems", """
@@ -100,6 +100,14 @@ public class SystemOrderTests
     [InlineData("UnitHealInBuildingFeature.UnitHealInBuildingSystems", """
         CleanupHealingEventsSystem ReleaseBuildingOnHeroDeathSystem ExitBuildingOnDesecrationSystem ExitBuildingOnHeroDeselectSelectSystem
         SetUnitHeroExitBuildingStateSystem BuildingExitSystem SendUnitHeroToBuildingSystem SendUnitsInsideBuildingSystem HealingSquadSystem
+        """)]
+    [InlineData("ModifierSystems", """
+        ApplyPlayerUnitHealthModifiersSystem ApplyPlayerUnitDamageModifiersSystem ApplyInitSquadSwordsModifierSystem
+        ApplyInitSquadSpearsModifierSystem ApplyInitSquadMagesModifierSystem ApplyInitSquadBowsModifierSystem ApplySpeedModifierSystem
+        ApplySanctuaryHealthModifiersSystem ApplyMonasteryHealthModifiersSystem ApplyStartingManaSettingModifiersSystem
+        ApplyIgniteModifiersSystem ApplyManaRegenModifierSystem ApplyCriticalStrikeModifierSystem ApplyEnemyUnitHealthModifiersSystem
+        ApplyEnemyUnitDamageModifiersSystem ApplyUnitPassiveAbilityModifiersSystem ApplyMageBlowRadiusModifierSystem
+        SendRequestsCreateMetaUpgradeModifiersSystem ModifierApplyEventCleanupSystem CreateModifierSystem
         """)]
     [InlineData("CameraSystems", """
         BootstrapCameraSystem CameraActivationSystem ZoomResetDelayCounterSystem SlowMotionCameraDistanceMoveSystem

@@ -1,15 +1,19 @@
 using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
 using Game.Runtime.Features.GameFeatures.BuildingFeature;
+using Game.Runtime.Features.GameFeatures.BurningTileFeature;
 using Game.Runtime.Features.GameFeatures.CombatFeature;
+using Game.Runtime.Features.GameFeatures.DamageOverTimeFeature;
 using Game.Runtime.Features.GameFeatures.EnemyBehaviorFeature;
 using Game.Runtime.Features.GameFeatures.EnemySiegeProjectileFeature;
 using Game.Runtime.Features.GameFeatures.GameStateFeature;
 using Game.Runtime.Features.GameFeatures.HealthFeature;
+using Game.Runtime.Features.GameFeatures.HeroAbilityFeature;
 using Game.Runtime.Features.GameFeatures.HeroPathDrawFeature;
 using Game.Runtime.Features.GameFeatures.HeroSelectFeature;
 using Game.Runtime.Features.GameFeatures.IslandFeature;
 using Game.Runtime.Features.GameFeatures.ManaFeature;
 using Game.Runtime.Features.GameFeatures.MeleeHitFeature;
+using Game.Runtime.Features.GameFeatures.ModifierFeature;
 using Game.Runtime.Features.GameFeatures.NavigationFeature;
 using Game.Runtime.Features.GameFeatures.TimeControlFeature;
 using Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
@@ -21,10 +25,10 @@ using Game.Runtime.Features.GameFeatures.UnitHealInBuildingFeature;
 using Game.Runtime.Features.GameFeatures.UnitMageFeature;
 using Game.Runtime.Features.GameFeatures.UnitNecromancerFeature;
 using Game.Runtime.Features.GameFeatures.UnitPikemanFeature;
-using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 using Game.Runtime.Features.GameFeatures.UnitShamanFeature;
 using Game.Runtime.Features.GameFeatures.UnitShieldFeature;
 using Game.Runtime.Features.GameFeatures.UnitSlimeFeature;
+using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 using Game.Runtime.Features.GameFeatures.UnitSwordsmanFeature;
 using Game.Runtime.Features.GameFeatures.UnitWolfFeature;
 
@@ -42,7 +46,7 @@ public sealed class GameSystems : Feature
         Add(new TileSystems(contexts));
         Add(new BuildingSystems(contexts));
         Add(new ManaSystems(contexts));
-        // HeroAbilitySystems
+        Add(new HeroAbilitySystems(contexts));
         Add(new EnemyBehaviourSystems(contexts));
         Add(new EnemySiegeProjectileSystems(contexts));
         Add(new NavigationSystems(contexts));
@@ -66,9 +70,9 @@ public sealed class GameSystems : Feature
         Add(new UnitNecromancerSystems(contexts));
         Add(new UnitShieldSystems(contexts));
         Add(new UnitShamanSystems(contexts));
-        // DamageOverTimeSystems
-        // BurningTileSystems
-        // ModifierSystems
+        Add(new DamageOverTimeSystems(contexts));
+        Add(new BurningTileSystems());
+        Add(new ModifierSystems(contexts));
         Add(new UnitAnimationSystems(contexts));
         Add(new TimeControlSystems(contexts));
         Add(new GameEventSystems(contexts));

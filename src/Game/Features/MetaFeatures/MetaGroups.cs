@@ -9,6 +9,8 @@ public static class MetaGroups
     {
         public IGroup<MetaEntity> Wallets => meta.AllOf(Wallet, MetaId, WalletAmount);
 
+        public IGroup<MetaEntity> Boosters => meta.AllOf(Consumable, ConsumableBooster, MetaId);
+
         /// <summary>The stage that is being played.</summary>
         public IGroup<MetaEntity> CurrentStage => meta.AllOf(IslandStage, IslandCurrentState);
 

@@ -1,7 +1,9 @@
 using Game.Runtime.Features.UIFeatures.AdsFeature;
 using Game.Runtime.Features.UIFeatures.ButtonsFeature;
 using Game.Runtime.Features.UIFeatures.ConsumablesReceiveAnimationMenuFeature;
+using Game.Runtime.Features.UIFeatures.ConsumablesSelectionMenuFeature;
 using Game.Runtime.Features.UIFeatures.DefeatMenuFeature;
+using Game.Runtime.Features.UIFeatures.GameConsumablesMenuFeature;
 using Game.Runtime.Features.UIFeatures.GameRewardMenuFeature;
 using Game.Runtime.Features.UIFeatures.GameSettingsMenuFeature;
 using Game.Runtime.Features.UIFeatures.GameWavesMenuFeature;
@@ -9,10 +11,12 @@ using Game.Runtime.Features.UIFeatures.LoadingAppMenuFeature;
 using Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
 using Game.Runtime.Features.UIFeatures.ManaMenuFeature;
 using Game.Runtime.Features.UIFeatures.MiscFeatures;
+using Game.Runtime.Features.UIFeatures.ModifierDescriptionPopupFeature;
 using Game.Runtime.Features.UIFeatures.MonasteryMenuFeature;
 using Game.Runtime.Features.UIFeatures.NavigationMenuFeature;
 using Game.Runtime.Features.UIFeatures.NotificationWidgetFeature;
 using Game.Runtime.Features.UIFeatures.PauseMenuFeature;
+using Game.Runtime.Features.UIFeatures.PerkCardFeature;
 using Game.Runtime.Features.UIFeatures.SlowMotionMenuFeature;
 using Game.Runtime.Features.UIFeatures.SquadHealingMenuFeature;
 using Game.Runtime.Features.UIFeatures.SquadsMenuFeature;
@@ -39,7 +43,7 @@ public sealed class UISystems : Feature
         // UnitUpgradeMenuSystems
         // ProvincesMenuSystems
         // IslandsMenuSystems
-        // GameConsumablesMenuSystems
+        Add(new GameConsumablesMenuSystems(contexts));
         Add(new SquadsMenuSystems(contexts));
         Add(new MonasteryMenuSystems(contexts));
         Add(new TimeControlMenuSystems(contexts));
@@ -60,9 +64,9 @@ public sealed class UISystems : Feature
         Add(new SlowMotionMenuSystems(contexts));
         Add(new UnitHealInBuildingSystems(contexts));
         Add(new NotificationWidgetSystems(contexts));
-        // ModifierDescriptionPopupSystems
-        // PerkCardSystems
-        // ConsumablesSelectionMenuSystems
+        Add(new ModifierDescriptionPopupSystems(contexts));
+        Add(new PerkCardSystems(contexts));
+        Add(new ConsumablesSelectionMenuSystems(contexts));
         Add(new ConsumablesReceiveAnimationSystems(contexts));
         Add(new AdsSystems(contexts));
         // DevToolsSystems

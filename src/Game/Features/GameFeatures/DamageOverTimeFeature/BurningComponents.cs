@@ -8,3 +8,8 @@ namespace Game.Runtime.Features.GameFeatures.DamageOverTimeFeature;
 [Game] public sealed class DamageOverTimeTickIntervalCounterComponent : IComponent { public float value; }
 [Game] public sealed class DamageOverTimeDurationCounterComponent : IComponent { public float value; }
 [Game] public sealed class DamageOverTimeVisualEffectComponent : IComponent { public SceneObject value; }
+
+[Game] public sealed class RequestApplyFireDamageOverTimeComponent : IComponent { public int sourceId; public int targetId; }
+
+/// <summary>On a hit request: the hit also sets its target on fire.</summary>
+[Game] public sealed class DamageOverTimeFireApplierComponent : IComponent;

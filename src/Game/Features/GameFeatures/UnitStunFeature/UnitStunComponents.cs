@@ -5,4 +5,5 @@ namespace Game.Runtime.Features.GameFeatures.UnitStunFeature;
 
 [Game] public sealed class UnitUnderStunComponent : IComponent;
 [Game] public sealed class UnitFrozenComponent : IComponent;
+[Game] public sealed class UnitFreezeStartEventComponent : IComponent;
 [Game] public sealed class UnitFreezeEndEventComponent : IComponent;

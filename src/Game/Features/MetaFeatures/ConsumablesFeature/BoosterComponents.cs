@@ -44,3 +44,9 @@ namespace Game.Runtime.Features.MetaFeatures.ConsumablesFeature;
 [Meta] public sealed class RequestConsumableBoosterUseComponent : IComponent { public string boosterId; public int targetId; }
 
 [Meta] public sealed class ConsumableBoosterUseEventComponent : IComponent;
+[Meta] public sealed class RequestConsumableBoosterActivateSelectComponent : IComponent { public string id; }
+[Meta] public sealed class RequestSelfConsumableBoosterUseComponent : IComponent;
+
+/// <summary>Seconds of Game time until the booster can be armed again; absent when it is ready.</summary>
+[Meta] public sealed class ConsumableCooldownCounterComponent : IComponent { public float value; }
+[Meta] public sealed class ConsumableBoosterCooldownEndedEventComponent : IComponent;

@@ -28,15 +28,15 @@ public sealed class BoosterSubSystems : Ecs.Systems
         Add(new QuantityIncreaseSystem(contexts));
         Add(new QuantityIncreaseLoadSystem(contexts));
         Add(new QuantityDecreaseSystem(contexts));
-        // UseEventCleanupSystem
-        // ConsumableBoosterActivateSelectSystem
-        // ConsumableBoosterTryUseSystem
-        // TheStaffOfFrostSystem
-        // ManaAmuletUseSystem
-        // ThunderlordUseSystem
-        // ConsumableCooldownTickSystem
-        // ConsumableStartCooldownOnUsedSystem
-        // ConsumableBoosterDeactivateSelectSystem
+        Add(new UseEventCleanupSystem(contexts));
+        Add(new ConsumableBoosterActivateSelectSystem(contexts));
+        Add(new ConsumableBoosterTryUseSystem(contexts));
+        Add(new TheStaffOfFrostSystem(contexts));
+        Add(new ManaAmuletUseSystem(contexts));
+        Add(new ThunderlordUseSystem(contexts));
+        Add(new ConsumableCooldownTickSystem(contexts));
+        Add(new ConsumableStartCooldownOnUsedSystem(contexts));
+        Add(new ConsumableBoosterDeactivateSelectSystem(contexts));
     }
 }
 

@@ -1,0 +1,62 @@
+using Engine;
+using Game.Runtime.Configs;
+using Game.Runtime.Features.GameFeatures.PerkFeature;
+using Game.Runtime.Features.UIFeatures.ButtonsFeature;
+using Game.Runtime.Features.UIFeatures.PerkCardFeature;
+using static Content.Screens.Kit;
+
+namespace Content.Screens;
+
+/// <summary>Three perk cards under a ribbon, and below them the ways to get more or others.</summary>
+static class PerkScreen
+{
+    const float FirstCardY = 166, CardStep = 138;
+
+    public static UiPerkCardPanelView Build()
+    {
+        var cards = new UiPerkCardView[PerkConfig.SlotCount];
+        var hand = Ui.Rect("Cards");
+        for (var i = 0; i < cards.Length; i++) hand.Add(Card(out cards[i]).Named($"Perk{i + 1}").At(0, FirstCardY - CardStep * i));
+
+        var rerollByFilm = Key("film", 121, 48, Art("reroll", 26), Art("film", 32, 25)).Named("RenewByFilm");
+        var rerollByPrice = Key("go", 121, 48, Art("reroll", 26), Words("", 20, Style.Ink).With<Label>(out var price)).Named("RenewByPearls");
+        var screen = Ui.Screen("Perks",
+            BattleDim(),
+            Burst(760).At(0, 230),
+            Ribbon("Choose a perk", 300, 25).Scaled(1.2f).At(0, 290),
+            hand,
+            Key("film", 250, 64, Art("film"), Inked("Take all three", 22)).Named("TakeAll").At(0, -228).With<UiActionButtonView>(out var takeAll),
+            Inked("", 14, color: Style.Ivory).At(0, -296).With<Label>(out var count),
+            Ui.Row(8, rerollByFilm.With<UiActionButtonView>(out var film), rerollByPrice.With<UiActionButtonView>(out var pay)).Size(250, 48).At(0, -336));
+        return screen.With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup).SceneObject.AddComponent(new UiPerkCardPanelView
+        {
+            Cards = cards, TakeAllButton = takeAll, RerollAdsButton = film, RerollPaidButton = pay, RerollPaidPriceLabel = price, RerollCountLabel = count,
+            RerollPrice = RootConfig.Instance.perkConfig.rerollPrice, RerollAdsPlacementId = "perk_swap_ad", TakeAllAdsPlacementId = "perk_choose_ad",
+        });
+    }
+
+    static RectTransform Card(out UiPerkCardView view)
+    {
+        var words = Ui.Column(3,
+            Inked("", 23).With<Label>(out var title),
+            Paragraph("", 15, Cream, 216, 20, FontWeight.Bold).Fit(width: false).Left().With<Label>(out var description));
+        var card = Art("perk-common").Tappable().With<Image>(out var background).Add(
+            Art("modifier-perk_PlayerSquadsCritChance", 62).At(-113, -3).With<Image>(out var icon),
+            Words("", 12, Style.Ink, 72).At(113, 52).With<Label>(out var rarity),
+            words.With<VerticalLayoutGroup>(column => column.Alignment = Alignment.MiddleLeft).Stretch(new(122, 16, 16, 12)));
+        view = card.SceneObject.AddComponent(new UiPerkCardView
+        {
+            Background = background, Icon = icon, Title = title, Description = description, Rarity = rarity, NumberColor = "#FFE27A",
+        });
+        return card;
+    }
+
+    [Exhibits]
+    static void Exhibit() => Gallery.Add("perks", () => InterfaceRoot.ShowAlone(Build(), contexts =>
+    {
+        new PerkOffer(contexts).Begin();
+        var panel = contexts.ui.AllOf(UiMatcher.PerkCardPanel).First!;
+        panel.ReplacePerkCardRerollCostTypeAdsReady(true);
+        panel.ReplacePerkCardTakeAllCostTypeAdsReady(true);
+    }), 1);
+}

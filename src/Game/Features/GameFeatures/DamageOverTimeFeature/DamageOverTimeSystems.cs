@@ -1,0 +1,114 @@
+using Game.Runtime.Core;
+using Game.Runtime.Data;
+using static GameMatcher;
+
+namespace Game.Runtime.Features.GameFeatures.DamageOverTimeFeature;
+
+/// <summary>A burning unit takes a small hit at fixed intervals. Its fire is a status entity that names it as the target.</summary>
+public sealed class DamageOverTimeSystems : Feature
+{
+    public DamageOverTimeSystems(Contexts contexts)
+    {
+        Add(new ApplyFireDamageOverTimeToTargetSystem(contexts));
+        Add(new DamageOverTimeTickDamageSystem(contexts));
+        Add(new DamageOverTimeVisualEffectMoveSystem(contexts));
+        Add(new DamageOverTimeDestroyStatusSystem(contexts));
+        Add(new DamageOverTimeDestroyStatusByUnitDeathSystem(contexts));
+    }
+}
+
+/// <summary>Sets a unit on fire. One that burns already starts over.</summary>
+public sealed class ApplyFireDamageOverTimeToTargetSystem(Contexts contexts) : RequestSystem<GameEntity>(contexts.game, RequestApplyFireDamageOverTime)
+{
+    readonly IGroup<MetaEntity> settings = contexts.meta.AllOf(MetaMatcher.DamageOverTime, MetaMatcher.DamageOverTimeFireType);
+    readonly IGroup<GameEntity> fires = contexts.game.AllOf(DamageOverTime, DamageOverTimeFireType, DamageOverTimeTargetId);
+
+    protected override void Serve(GameEntity request)
+    {
+        if (settings.First is not { } fire) return;
+        var targetId = request.requestApplyFireDamageOverTime.targetId;
+        foreach (var earlier in fires)
+            if (earlier.damageOverTimeTargetId.value == targetId) earlier.EndStatus();
+
+        var status = contexts.game.CreateEntity();
+        status.isDamageOverTime = true;
+        status.isDamageOverTimeFireType = true;
+        status.AddDamageOverTimeTargetId(targetId);
+        status.AddDamageOverTimeSourceId(request.requestApplyFireDamageOverTime.sourceId);
+        status.AddDamageOverTimeTickDamage(fire.damageOverTimeTickDamage.value);
+        status.AddDamageOverTimeTickInterval(fire.damageOverTimeTickInterval.value);
+        // The first tick is due at once.
+        status.AddDamageOverTimeTickIntervalCounter(-1);
+        status.AddDamageOverTimeDuration(fire.damageOverTimeDuration.value);
+        status.AddDamageOverTimeDurationCounter(fire.damageOverTimeDuration.value);
+        if (fire.hasDamageOverTimeVisualEffect) status.AddDamageOverTimeVisualEffect(fire.damageOverTimeVisualEffect.value.Instantiate());
+    }
+}
+
+public sealed class DamageOverTimeTickDamageSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> statuses = contexts.game.AllOf(DamageOverTime, DamageOverTimeTickIntervalCounter);
+
+    public void Execute()
+    {
+        foreach (var status in statuses)
+        {
+            var counter = status.damageOverTimeTickIntervalCounter;
+            if (counter.value <= 0)
+            {
+                var damage = status.damageOverTimeTickDamage.value;
+                contexts.game.CreateEntity().AddRequestHit(
+                    status.damageOverTimeSourceId.value, status.damageOverTimeTargetId.value, damage, damage, DamageType.Physical);
+                counter.value = status.damageOverTimeTickInterval.value;
+            }
+            counter.value -= Time.deltaTimeGame;
+        }
+    }
+}
+
+public sealed class DamageOverTimeVisualEffectMoveSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> statuses = contexts.game.AllOf(DamageOverTime, DamageOverTimeVisualEffect);
+    readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, Id, GameMatcher.Transform);
+
+    public void Execute()
+    {
+        foreach (var status in statuses)
+            if (units.Find(status.damageOverTimeTargetId.value) is { } target)
+                status.damageOverTimeVisualEffect.value.Transform.Position = target.transform.value.Position;
+    }
+}
+
+public sealed class DamageOverTimeDestroyStatusSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> statuses = contexts.game.AllOf(DamageOverTime, DamageOverTimeDurationCounter);
+
+    public void Execute()
+    {
+        foreach (var status in statuses)
+            if (status.damageOverTimeDurationCounter.value <= 0) status.EndStatus();
+            else status.damageOverTimeDurationCounter.value -= Time.deltaTimeGame;
+    }
+}
+
+/// <summary>Ends the statuses of dead units. This also clears them after a battle: GameCleanup would leave their effects standing.</summary>
+public sealed class DamageOverTimeDestroyStatusByUnitDeathSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> statuses = contexts.game.AllOf(DamageOverTime, DamageOverTimeTargetId);
+    readonly IGroup<GameEntity> living = contexts.game.LivingUnits;
+
+    public void Execute()
+    {
+        foreach (var status in statuses)
+            if (living.Find(status.damageOverTimeTargetId.value) == null) status.EndStatus();
+    }
+}
+
+static class DamageOverTimeExtensions
+{
+    public static void EndStatus(this GameEntity status)
+    {
+        if (status.hasDamageOverTimeVisualEffect) status.damageOverTimeVisualEffect.value.Destroy();
+        status.Destroy();
+    }
+}

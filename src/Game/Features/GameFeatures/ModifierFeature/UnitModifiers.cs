@@ -1,0 +1,133 @@
+using static GameMatcher;
+
+namespace Game.Runtime.Features.GameFeatures.ModifierFeature;
+
+// Each applier writes the catalogue's value times the combined factor, never the unit's present value: applying twice changes nothing.
+
+/// <summary>Writes a stat of units when they spawn or are upgraded. Modifiers made later leave them as they are.</summary>
+public abstract class ApplyUnitStatSystem(Contexts contexts, params Matcher<GameEntity>[] owner) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> fresh = contexts.game.GetGroup(AllOf([Unit, UnitType, MetaId, .. owner]).AnyOf(JustSpawnedEvent, UnitWasUpgradedEvent));
+    readonly IGroup<MetaEntity> kinds = contexts.meta.AllOf(MetaMatcher.Unit, MetaMatcher.MetaId);
+    readonly IGroup<MetaEntity> tiers = contexts.meta.AllOf(MetaMatcher.UnitUpgrade, MetaMatcher.UnitMetaId, MetaMatcher.UnitTier);
+
+    public void Execute()
+    {
+        foreach (var unit in fresh)
+            if (kinds.Find(unit.metaId.value) is { } kind) Apply(unit, kind, TierOf(unit) ?? kind);
+    }
+
+    /// <param name="tier">The record of the values that the unit's tier changes; the kind's own for the first tier and for enemies.</param>
+    protected abstract void Apply(GameEntity unit, MetaEntity kind, MetaEntity tier);
+
+    MetaEntity? TierOf(GameEntity unit)
+    {
+        if (!unit.hasUnitTier) return null;
+        foreach (var tier in tiers)
+            if (tier.unitTier.value == unit.unitTier.value && tier.unitMetaId.value == unit.metaId.value) return tier;
+        return null;
+    }
+}
+
+/// <summary>Scales the health that a squad shares. A wounded squad keeps its fraction.</summary>
+public sealed class ApplyPlayerUnitHealthModifiersSystem(Contexts contexts)
+    : ApplyUnitStatSystem(contexts, UnitPlayer, UnitSquadSize, UnitHeroHealthMultiplier)
+{
+    readonly ModifierFactor health = ModifierFactor.UnitHealth(contexts.game);
+
+    protected override void Apply(GameEntity hero, MetaEntity kind, MetaEntity tier)
+    {
+        var regular = (tier.hasUnitRegularHealth ? tier : kind).unitRegularHealth.value * health.ForUnit(hero);
+        var fraction = hero.hasUnitHealth && hero.hasUnitHealthMaximum ? hero.unitHealth.value / hero.unitHealthMaximum.value : 1;
+        var maximum = regular * (hero.unitSquadSize.value + hero.unitHeroHealthMultiplier.value);
+        hero.ReplaceUnitRegularHealth(regular);
+        hero.ReplaceUnitHealthMaximum(maximum);
+        hero.ReplaceUnitHealth(maximum * fraction);
+    }
+}
+
+public sealed class ApplyEnemyUnitHealthModifiersSystem(Contexts contexts) : ApplyUnitStatSystem(contexts, UnitEnemy)
+{
+    readonly ModifierFactor health = ModifierFactor.UnitHealth(contexts.game);
+
+    protected override void Apply(GameEntity enemy, MetaEntity kind, MetaEntity tier)
+    {
+        var full = kind.unitHealthBase.value * health.ForUnit(enemy);
+        enemy.ReplaceUnitHealthBase(full);
+        enemy.ReplaceUnitHealthMaximum(full);
+        enemy.ReplaceUnitHealth(full);
+    }
+}
+
+public abstract class ApplyUnitDamageModifiersSystem(Contexts contexts, Matcher<GameEntity> side) : ApplyUnitStatSystem(contexts, side)
+{
+    readonly ModifierFactor damage = ModifierFactor.UnitDamage(contexts.game);
+
+    protected override void Apply(GameEntity unit, MetaEntity kind, MetaEntity tier)
+    {
+        var factor = damage.ForUnit(unit);
+        if (unit.hasUnitMeleeDamage && kind.hasUnitMeleeDamage)
+        {
+            var melee = (tier.hasUnitMeleeDamage ? tier : kind).unitMeleeDamage;
+            unit.ReplaceUnitMeleeDamage(factor * melee.damageValue, melee.damageType);
+        }
+        if (unit.hasUnitRangeDamage && kind.hasUnitRangeDamage)
+        {
+            var range = (tier.hasUnitRangeDamage ? tier : kind).unitRangeDamage;
+            unit.ReplaceUnitRangeDamage(factor * range.damageValue, range.damageType);
+        }
+    }
+}
+
+public sealed class ApplyPlayerUnitDamageModifiersSystem(Contexts contexts) : ApplyUnitDamageModifiersSystem(contexts, UnitPlayer);
+
+public sealed class ApplyEnemyUnitDamageModifiersSystem(Contexts contexts) : ApplyUnitDamageModifiersSystem(contexts, UnitEnemy);
+
+/// <summary>Writes a stat of units when they spawn, and again whenever a new modifier with the payload reaches them.</summary>
+public abstract class ApplyLiveUnitStatSystem(Contexts contexts, Matcher<GameEntity> payload, Matcher<GameEntity> stat) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> spawned = contexts.game.AllOf(Unit, UnitType, MetaId, stat, JustSpawnedEvent);
+    readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitType, MetaId, stat);
+    readonly IGroup<GameEntity> newModifiers = contexts.game.AllOf(Modifier, payload, ModifierApplyEvent);
+    readonly IGroup<MetaEntity> kinds = contexts.meta.AllOf(MetaMatcher.Unit, MetaMatcher.MetaId);
+
+    public void Execute()
+    {
+        foreach (var unit in spawned) Refresh(unit);
+        foreach (var modifier in newModifiers)
+            foreach (var unit in units)
+                if (modifier.Reaches(unit)) Refresh(unit);
+    }
+
+    protected abstract void Apply(GameEntity unit, MetaEntity kind);
+
+    void Refresh(GameEntity unit)
+    {
+        if (kinds.Find(unit.metaId.value) is { } kind) Apply(unit, kind);
+    }
+}
+
+/// <summary>Scales the kind's speed, whatever the unit's tier.</summary>
+public sealed class ApplySpeedModifierSystem(Contexts contexts) : ApplyLiveUnitStatSystem(contexts, ModifierUnitSpeedMultiplier, FlatMovementSpeed)
+{
+    readonly ModifierFactor speed = ModifierFactor.UnitSpeed(contexts.game);
+
+    protected override void Apply(GameEntity unit, MetaEntity kind)
+    {
+        if (!kind.hasFlatMovementSpeed) return;
+        var value = speed.ForUnit(unit) * kind.flatMovementSpeed.value;
+        unit.ReplaceFlatMovementSpeed(value);
+        unit.ReplaceAiMaxSpeed(value);
+    }
+}
+
+public sealed class ApplyMageBlowRadiusModifierSystem(Contexts contexts)
+    : ApplyLiveUnitStatSystem(contexts, ModifierMageBlowRadiusMultiplier, UnitMageBlowRadius)
+{
+    readonly ModifierFactor radius = ModifierFactor.MageBlowRadius(contexts.game);
+
+    protected override void Apply(GameEntity mage, MetaEntity kind)
+    {
+        if (kind.hasUnitMageBlowRadius) mage.ReplaceUnitMageBlowRadius(radius.ForUnit(mage) * kind.unitMageBlowRadius.value);
+    }
+}

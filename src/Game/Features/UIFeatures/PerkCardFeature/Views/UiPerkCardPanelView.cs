@@ -1,0 +1,122 @@
+using System.Text.RegularExpressions;
+using Engine;
+using Game.Runtime.Core;
+using Game.Runtime.Data;
+using Game.Runtime.Features.UIFeatures.ButtonsFeature;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
+
+namespace Game.Runtime.Features.UIFeatures.PerkCardFeature;
+
+public sealed class UiPerkCardPanelView : UiCanvasView,
+    IPerkCardRerollCostTypeAdsReadyListener, IPerkCardTakeAllCostTypeAdsReadyListener, IPerkCardRerollButtonUpdateListener
+{
+    /// <summary>The loading screen covers the first half second of a battle; the cards come in as it clears.</summary>
+    const float FirstDealDelay = .55f;
+    const float CardInterval = .08f;
+
+    bool adsReady, rerollReady;
+
+    public UiPerkCardView[] Cards { get; set; } = [];
+    public UiActionButtonView RerollAdsButton { get; set; } = null!;
+    public UiActionButtonView RerollPaidButton { get; set; } = null!;
+    public UiActionButtonView TakeAllButton { get; set; } = null!;
+    public Label RerollPaidPriceLabel { get; set; } = null!;
+    public Label RerollCountLabel { get; set; } = null!;
+    public Price RerollPrice { get; set; }
+    public string RerollAdsPlacementId { get; set; } = "";
+    public string TakeAllAdsPlacementId { get; set; } = "";
+
+    protected override UiEntity Init(UiContext context, UiEntity entity)
+    {
+        base.Init(context, entity).isPerkCardPanel = true;
+        RerollAdsButton.onClick = () => entity.isRequestSelfPerkCardRerollByAds = true;
+        RerollPaidButton.onClick = () => entity.isRequestSelfPerkCardRerollByPaid = true;
+        TakeAllButton.onClick = () => entity.isRequestSelfPerkCardTakeAllByAds = true;
+        RerollPaidPriceLabel.Text = $"<size=20><sprite=6></size> {RerollPrice.value}";
+        entity.AddPerkCardRerollCostTypePaid(RerollPrice.walletId, RerollPrice.value);
+        entity.AddPerkCardRerollCostTypeAds(RerollAdsPlacementId);
+        entity.AddPerkCardTakeAllCostTypeAds(TakeAllAdsPlacementId);
+        entity.AddPerkCardRerollCostTypeAdsReadyListener(this);
+        entity.AddPerkCardTakeAllCostTypeAdsReadyListener(this);
+        entity.AddPerkCardRerollButtonUpdateListener(this);
+        entity.AddPerkCardRerollCostTypeAdsReady(false);
+        entity.AddPerkCardTakeAllCostTypeAdsReady(false);
+        for (var i = 0; i < Cards.Length; i++) Cards[i].Ctor(context).AddIndex(i);
+        return entity;
+    }
+
+    public void OnPerkCardRerollCostTypeAdsReady(UiEntity entity, bool value)
+    {
+        adsReady = value;
+        UpdateRerollButtonState();
+    }
+
+    public void OnPerkCardTakeAllCostTypeAdsReady(UiEntity entity, bool value) => TakeAllButton.SceneObject.SetActive(value);
+
+    /// <summary>Comes with every deal: the first while the panel is still closed, then after each reroll.</summary>
+    public void OnPerkCardRerollButtonUpdate(UiEntity entity, int rerollCount)
+    {
+        rerollReady = rerollCount > 0;
+        RerollCountLabel.SetText($"RENEW ({rerollCount} LEFT)");
+        UpdateRerollButtonState();
+        var delay = entity.isOpenedState ? 0 : FirstDealDelay;
+        for (var i = 0; i < Cards.Length; i++) Cards[i].SlideIn(delay + i * CardInterval);
+    }
+
+    void UpdateRerollButtonState()
+    {
+        RerollCountLabel.SceneObject.SetActive(rerollReady);
+        RerollPaidButton.SceneObject.SetActive(rerollReady);
+        RerollAdsButton.SceneObject.SetActive(rerollReady && adsReady);
+    }
+}
+
+public sealed partial class UiPerkCardView : UiEntityLinker, IPointerClickHandler, IPerkCardInfoUpdateListener
+{
+    const float SlideTime = .32f;
+
+    Tween? slide;
+
+    public Image Background { get; set; } = null!;
+    public Image Icon { get; set; } = null!;
+    public Label Title { get; set; } = null!;
+    public Label Description { get; set; } = null!;
+    public Label Rarity { get; set; } = null!;
+
+    /// <summary>The numbers of the description stand out in it, as "#RRGGBB".</summary>
+    public string NumberColor { get; set; } = "#FFFFFF";
+
+    [GeneratedRegex(@"[+-]?\d+%?")]
+    private static partial Regex Numbers { get; }
+
+    protected override UiEntity Init(UiContext context, UiEntity entity)
+    {
+        entity.isPerkCard = true;
+        entity.AddPerkCardInfoUpdateListener(this);
+        return entity;
+    }
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        // A card that is still on its way has not been read.
+        if (linkedEntity != null && slide is not { IsRunning: true }) linkedEntity.isRequestSelfSelectedAction = true;
+    }
+
+    public void OnPerkCardInfoUpdate(UiEntity entity, Sprite background, Sprite icon, string title, string description, string rarity)
+    {
+        Background.Sprite = background;
+        Icon.Sprite = icon;
+        Title.Text = title;
+        Description.Text = Numbers.Replace(description, $"<color={NumberColor}>$0</color>");
+        Rarity.Text = rarity;
+    }
+
+    /// <summary>Comes in from the right. A card that got no perk stays away.</summary>
+    public void SlideIn(float delay)
+    {
+        SceneObject.SetActive(linkedEntity is { hasPerkCardData: true });
+        slide.Kill();
+        rectTransform.AnchoredPosition = rectTransform.AnchoredPosition with { X = Screen.Size.X };
+        slide = rectTransform.MoveAnchoredX(0, SlideTime).Ease(Ease.BackOut).Delay(delay);
+    }
+}
