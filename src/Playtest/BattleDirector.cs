@@ -4,6 +4,8 @@ using Game.Runtime.Data;
 using Game.Runtime.Features.AppStateFeature;
 using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.MetaFeatures.IslandFeature;
+using Game.Runtime.Features.UIFeatures.SquadsMenuFeature;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using Game.Runtime.IslandPackage;
 using static GameMatcher;
 
@@ -42,7 +44,7 @@ sealed class BattleDirector(Contexts contexts)
     public IEnumerable<string?> Start(IslandMapData island, string[] waves, int difficulty, float delay)
     {
         WaveData[] data = waves.Length == 0
-            ? [new() { delay = float.MaxValue, chunks = [new() { number = island.Chunks }] }]
+            ? [new() { delay = float.MaxValue, chunks = [new() { number = island.Chunks + 1 }] }]
             : [.. waves.Select((groups, i) => new WaveData { delay = delay, chunks = [new() { number = i + 2, enemies = ReadGroups(groups) }] })];
         if (waves.Length >= island.Chunks) throw new PlaytestException($"{island.name} has no land for {waves.Length} waves");
         PracticeBattle.Start(contexts, island, Assets.Current.Load<IslandBiomeConfig>("biomes/golden"), difficulty, data);
@@ -57,6 +59,7 @@ sealed class BattleDirector(Contexts contexts)
     /// <summary>Ends when the whole squad is there and its hero stands.</summary>
     public IEnumerable<string?> CallSquad(string kind, int level, GameEntity? tile)
     {
+        OpenSlot();
         game.CreateEntity().AddRequestSpawnUnitPlayerHero(IdOf(Table.PlayerUnits, kind), level - 1);
         yield return null;
         var hero = game.AllOf(UnitHero).GetEntities()[^1];
@@ -92,6 +95,15 @@ sealed class BattleDirector(Contexts contexts)
 
     public GameEntity FindHero(string kind) => game.AllOf(UnitHero, UnitAlive).GetEntities().FirstOrDefault(hero => hero.metaId.value == IdOf(Table.PlayerUnits, kind))
         ?? throw new PlaytestException($"There is no squad of {kind}");
+
+    /// <summary>A squad needs a slot in the squad bar, also where the profile or the difficulty offers no further one.</summary>
+    void OpenSlot()
+    {
+        var slot = contexts.ui.SquadSlots.GetEntities().Where(static slot => !slot.hasUnitHeroId).MinBy(static slot => slot.index.value)
+            ?? throw new PlaytestException("The squad bar is full");
+        slot.isSelectable = true;
+        slot.SetEnabled(true);
+    }
 
     static EnemyData[] ReadGroups(string groups) =>
     [

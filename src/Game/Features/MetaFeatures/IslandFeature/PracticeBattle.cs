@@ -47,6 +47,7 @@ public static class PracticeBattle
         played.isIslandStageDifficulty = true;
         played.AddId(difficulty);
         played.AddIslandStageDifficultyWavesData(waves);
+        played.AddIslandStageDifficultySquadsPresetData([]);
         played.AddIslandStartSimulationTime(biome.ChunksConfig.StartSimulationTime);
         played.isIslandCurrentState = true;
         contexts.appState.CreateSetRequest().isAppStateGameLoading = true;

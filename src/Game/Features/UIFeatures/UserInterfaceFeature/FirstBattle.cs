@@ -8,7 +8,8 @@ public sealed class FirstBattle(Contexts contexts)
 {
     readonly IGroup<MetaEntity> stages = contexts.meta.CurrentStage;
 
-    public bool IsPlayed => stages.First?.islandStageMetaId.value == MetaIslandFeatureExtensions.MinIslandStageMetaId
+    public bool IsPlayed => stages.First is { hasIslandStageMetaId: true } stage
+        && stage.islandStageMetaId.value == MetaIslandFeatureExtensions.MinIslandStageMetaId
         && !StorageData.IslandStageData.IsFirstIslandComplete();
 }
 
