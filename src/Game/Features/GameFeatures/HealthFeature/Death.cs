@@ -63,7 +63,7 @@ public sealed class UnitDeadEventSystem(Contexts contexts) : IExecuteSystem
         {
             unit.ReplaceUnitDelayBeforeBodyRemoved(RootConfig.Instance.gameSettings.UnitDelayBeforeBodyRemoved);
             unit.isRequestAiStop = true;
-            unit.isRequestSelfDeselect = true;
+            unit.isRequestSelfDeselect = unit.isSelected;
         }
     }
 }
