@@ -21,15 +21,15 @@ static class ResultScreens
         Loop = true,
         WarmUp = true,
         Duration = 5,
-        Rate = 3,
+        Rate = 4,
         Shape = ParticleShape.Box,
-        Box = new(60, 40, 0),
+        Box = new(50, 260, 0),
         Angle = 20,
-        Life = new(4, 5.5f),
+        Life = new(2.5f, 4),
         Speed = new(0, 10),
-        Gravity = new(0, -70, 0),
+        Gravity = new(0, -45, 0),
         Drag = .7f,
-        Noise = 30,
+        Noise = 14,
         NoiseSize = 60,
         Size = new(9, 18),
         Rotation = new(0, 360),
@@ -67,8 +67,8 @@ static class ResultScreens
                 Art("fade").Tinted(Color.Parse("#0B5F6B")).Top(250),
                 BattleScreens.ShadeBelow(330, BattleScreens.Dusk, .95f),
                 Burst(500).Down(66)).Stretch().Sliding(0, .5f),
-            Drifting(Leaves, "leaf", "leaf", "spark").Down(0, -165),
-            Drifting(Leaves, "leaf", "leaf", "spark").Down(0, 165),
+            Drifting(Leaves, "leaf", "leaf", "spark").Down(90, -165),
+            Drifting(Leaves, "leaf", "leaf", "spark").Down(90, 165),
             StageLabel(out var level).Sliding(26, .2f, .25f),
             Banner("victory", "Victory").With<Entrance>(ribbon => (ribbon.FromScale, ribbon.Ease) = (new(.1f, .8f), Ease.BackOut)),
             EmptyStars().Sliding(0, .4f, .1f));
@@ -86,7 +86,7 @@ static class ResultScreens
         var sheet = Sheet(354, 172).Anchor(Alignment.LowerCenter, 0, 106).Sliding(-40, .3f).Add(
             Ribbon("Rewards", 220, 20).Scaled(.85f).Down(2),
             Ui.Row(8, [.. rows.Select(static row => (RectTransform)row.Transform)]).Fit().Down(66),
-            Words("You have had this stage's rewards.", 16, Faded, 320, FontWeight.Bold).Named("NothingPaid").Down(64).As(out var nothing),
+            Words("Already collected for this stage", 16, Faded, 320, FontWeight.Bold).Named("NothingPaid").Down(64).As(out var nothing),
             Key("film", 226, 48, Art("film", 32, 25), Inked("", 18).With(out Label offer)).Named("Advertisement").Up(39).With(out Button advertisement));
 
         Ui.Screen("Rewards", sheet).InHud().With(out UiGameRewardMenuView view);
