@@ -19,6 +19,7 @@ public static class AuthoredTemplates
         InlineIcons.Install();
         Templates.Add(ConsentOverlay.Template);
         Templates.Add(FireEffects.Burning);
+        Screens.StoreTemplates.Add();
         UnitTemplates.Add();
         HeroPathTemplates.Add();
         ProjectileTemplates.Add();

@@ -5,7 +5,7 @@ namespace Playtest;
 /// <summary>Finds what a script names, as far as a person could see it.</summary>
 public static class SceneFinder
 {
-    /// <summary>The first shown object of that name; "A/B" is a B somewhere below an A.</summary>
+    /// <summary>The first shown object of that name; "A/B" is a B somewhere below an A, and "A*" whatever begins with A.</summary>
     public static SceneObject? Find(string name) => Find(Scene.Cover, name) ?? Find(Scene.Current, name);
 
     static SceneObject? Find(Scene scene, string name)
@@ -36,7 +36,7 @@ public static class SceneFinder
     static SceneObject? Search(SceneObject at, ReadOnlySpan<string> names)
     {
         if (!at.ActiveInHierarchy || at.GetComponent<CanvasGroup>() is { Alpha: <= 0 }) return null;
-        if (at.Name == names[0])
+        if (names[0].EndsWith('*') ? at.Name.AsSpan().StartsWith(names[0].AsSpan(..^1)) : at.Name == names[0])
         {
             if (names.Length == 1) return at;
             names = names[1..];

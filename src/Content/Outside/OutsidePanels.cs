@@ -46,6 +46,7 @@ public static class OutsidePanels
         public void OnInitializeFailed(StoreFailure reason, string? message) { }
         public bool ProcessPurchase(Product product) => true;
         public void OnPurchaseFailed(Product product, PurchaseFailure reason, string? message) { }
+        public void OnRestored(Product product) { }
         public void OnDeferred(Product product) { }
     }
 }

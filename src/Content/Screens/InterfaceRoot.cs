@@ -26,6 +26,9 @@ public static class InterfaceRoot
             BoosterSlotsScreen.Build(),
 
             // Main screen
+            StoreScreen.Build(),
+            BarracksScreen.Build(),
+            PromotionScreen.Build(),
             NavigationScreen.Build(),
             TopBarScreen.Build(),
 
@@ -34,6 +37,9 @@ public static class InterfaceRoot
             ModifiersScreen.Build(),
             BoosterSelectionScreen.Build(),
             PerkScreen.Build(),
+            StoreScreen.BuildInfoPopup(),
+            EnergyScreen.Build(),
+            PurchaseScreen.Build(),
 
             // Above all of them
             FlyInScreen.Build(),

@@ -10,6 +10,7 @@ sealed class Swinging : Component, IStep
     public float Degrees { get; set; } = 24;
     public float Seconds { get; set; } = 1.6f;
     public int Swings { get; set; } = 3;
+    public bool SwingsWhenShown { get; set; }
 
     public void Push() => pushedAt = Clock.UnscaledNow;
 
@@ -17,5 +18,10 @@ sealed class Swinging : Component, IStep
     {
         var left = 1 - (float)Math.Min((Clock.UnscaledNow - pushedAt) / Seconds, 1);
         Transform.LocalEulerAngles = new(0, 0, Degrees * left * left * MathF.Sin(left * Swings * MathF.Tau));
+    }
+
+    protected override void OnEnabled()
+    {
+        if (SwingsWhenShown) Push();
     }
 }

@@ -13,7 +13,7 @@ namespace Desktop.Figures;
 public sealed unsafe class FigurePass : IWorldPass, IDisposable
 {
     /// <summary>Width of the contour in the drawings' units.</summary>
-    const float Contour = 2.6f;
+    const float Contour = 2.6f, CloseUpContour = 1.7f;
 
     /// <summary>Its least width in device pixels and in units of the interface; a selected squad has more around it in its colour.</summary>
     const float LeastPixels = 1.5f, LeastUnits = .85f;
@@ -126,7 +126,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         foreach (var (property, unit) in shader.Textures) Textures.Bind(unit, property.Name == "squad" ? squads : parts);
         shader.Set("side", new Vector4(side, 0));
         shader.Set("above", new Vector4(above, 0));
-        shader.Set("field", new Vector4(PartAtlas.Width / PartAtlas.Density, atlas.Height / PartAtlas.Density, PartAtlas.Outside, PartAtlas.Outside + PartAtlas.Inside));
+        shader.Set("field", new Vector4(PartAtlas.Width / atlas.Density, atlas.Height / atlas.Density, PartAtlas.Outside, PartAtlas.Outside + PartAtlas.Inside));
         return shader;
     }
 
@@ -150,7 +150,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         for (var i = 0; i < figures.Count; i++)
         {
             var figure = figures[i];
-            if ((frame.Camera.CullingMask & 1 << figure.SceneObject.Layer) == 0) continue;
+            if (figure.IsCloseUp != atlas.IsCloseUp || (frame.Camera.CullingMask & 1 << figure.SceneObject.Layer) == 0) continue;
             // A golem with raised arms reaches five units to every side.
             const float reach = 5;
             var way = figure.Transform.Position + Vector3.UnitY * 2 - frame.Eye;
@@ -179,7 +179,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         // A blow presses the figure together for as long as it flashes.
         if (look.Color >> 24 > 0) toCard = Blow * toCard;
         least /= size;
-        var line = MathF.Min(MathF.Max(Contour / data.Scale, least), PartAtlas.Outside - 1);
+        var line = MathF.Min(MathF.Max((figure.IsCloseUp ? CloseUpContour : Contour) / data.Scale, least), PartAtlas.Outside - 1);
         if (look.Selected) AddAll(contours, figure, drawn, look.Outline, MathF.Min(line + least * 1.7f, PartAtlas.Outside - .5f), look.Flag);
         AddAll(contours, figure, drawn, Ink, line, look.Flag);
         AddAll(bodies, figure, drawn, look.Color, 0, look.Flag);
@@ -253,7 +253,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         {
             var point = new Vector2(i is 0 or 3 ? box.X : box.Z, i < 2 ? box.Y : box.W);
             made.Card = Vector2.Transform(Vector2.Transform(point, matrix), toCard);
-            made.Place = (part.Origin + point * PartAtlas.Density) * texel;
+            made.Place = (part.Origin + point * atlas.Density) * texel;
             corners[i] = made;
         }
     }

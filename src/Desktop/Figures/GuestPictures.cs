@@ -51,7 +51,7 @@ sealed unsafe class GuestPictures(PictureBook pictures, PartAtlas atlas, uint pa
         else return place;
 
         using var picture = recorder.EndRecording();
-        var cut = PartCut.Make(picture, box, glow: false);
+        var cut = PartCut.Make(picture, box, glow: false, atlas.Density);
         if (next + cut.Width > PartAtlas.Width || cut.Height > PartAtlas.GuestHeight)
         {
             Log.Warning($"Figures have no room for the picture {texture}");

@@ -24,8 +24,7 @@ public sealed class PartAtlas
     /// <summary>The lowest texels are free for pictures that come while the game runs.</summary>
     public const int GuestHeight = 128;
 
-    /// <summary>Texels for one unit of a drawing.</summary>
-    public const float Density = 1.6f;
+    const float UsualDensity = 1.6f, CloseUpDensity = 3.6f;
 
     /// <summary>How far the distance reaches, in units: outside for the widest contour, inside for the light on edges.</summary>
     public const float Outside = 17, Inside = 7;
@@ -37,6 +36,12 @@ public sealed class PartAtlas
 
     readonly Dictionary<string, Part[]> partsOf = [];
 
+    /// <summary>Holds only the few figures that are seen large, and is sharp enough for that.</summary>
+    public bool IsCloseUp { get; private init; }
+
+    /// <summary>Texels for one unit of a drawing.</summary>
+    public float Density => IsCloseUp ? CloseUpDensity : UsualDensity;
+
     public int Height { get; private init; }
 
     public ReadOnlyMemory<byte> Pixels { get; private init; }
@@ -47,17 +52,24 @@ public sealed class PartAtlas
     /// <summary>The parts of a figure, slot by slot.</summary>
     internal Part[] Of(SkeletonData figure) => partsOf[figure.Name];
 
-    public static PartAtlas Load(IEnumerable<string> figures)
+    public static PartAtlas Load(IEnumerable<string> figures, bool isCloseUp = false)
     {
         var all = figures.Select(Skeletons.Get).ToArray();
         var sources = all.SelectMany(figure => figure.Art).Distinct().Order(StringComparer.Ordinal).Select(PartDrawings.TextOf);
         var asked = all.Select(figure => $"{figure.Name}: {string.Join(' ', figure.Art)}: {string.Join(' ', figure.Slots.Select(slot => $"{slot.Part}/{slot.Use == SlotUse.Glow}"))}");
-        var bytes = DerivedCache.Get("figures", DerivedCache.KeyOf([Version, .. asked, .. sources]), () => Build(all));
+        var bytes = DerivedCache.Get(isCloseUp ? "close-ups" : "figures", DerivedCache.KeyOf([Version, .. asked, .. sources]),
+            () => Build(all, isCloseUp ? CloseUpDensity : UsualDensity));
 
         // Height, parts slot by slot, pixels, shares.
         var height = BitConverter.ToInt32(bytes);
         var squad = bytes.Length - Width * height;
-        var atlas = new PartAtlas { Height = height, Pixels = bytes.AsMemory((squad - Width * height * 4)..squad), Squad = bytes.AsMemory(squad) };
+        var atlas = new PartAtlas
+        {
+            IsCloseUp = isCloseUp,
+            Height = height,
+            Pixels = bytes.AsMemory((squad - Width * height * 4)..squad),
+            Squad = bytes.AsMemory(squad),
+        };
         var parts = MemoryMarshal.Cast<byte, Part>(bytes.AsSpan(4..(squad - Width * height * 4)));
         foreach (var figure in all)
         {
@@ -67,7 +79,7 @@ public sealed class PartAtlas
         return atlas;
     }
 
-    static byte[] Build(SkeletonData[] figures)
+    static byte[] Build(SkeletonData[] figures, float density)
     {
         var drawings = new PartDrawings();
         var numbers = new Dictionary<(string File, string Part, bool Glow), int>();
@@ -76,7 +88,7 @@ public sealed class PartAtlas
                      select drawings.Find(figure, slot.Part) is { } file ? Number((file, slot.Part, slot.Use == SlotUse.Glow)) : -1).ToArray();
         var keys = numbers.Keys.ToArray();
         var cuts = new PartCut?[keys.Length];
-        Parallel.For(0, keys.Length, i => cuts[i] = PartCut.Make(drawings.Extract(keys[i].File, keys[i].Part), keys[i].Glow));
+        Parallel.For(0, keys.Length, i => cuts[i] = PartCut.Make(drawings.Extract(keys[i].File, keys[i].Part), keys[i].Glow, density));
 
         var parts = new Part[keys.Length];
         var places = new (int X, int Y)[keys.Length];

@@ -10,13 +10,15 @@ sealed class Posters : IDisposable
     // A screen that opens again at once finds its picture still there.
     const int KeptFrames = 120;
 
-    sealed record Poster(StampSheet Sheet, PictureStamp Stamp)
+    // Within what a stamp accepts as a cut of nearly its size.
+    const float NearShare = .25f;
+
+    sealed record Poster(PictureStamp Original, StampSheet Sheet, PictureStamp Stamp)
     {
         public int Shown { get; set; }
     }
 
-    readonly Dictionary<PictureStamp, Poster> hung = [];
-    readonly List<PictureStamp> gone = [];
+    readonly List<Poster> hung = [];
     int frame;
 
     public static bool Needs(PictureStamp stamp, Vector2 scale) => stamp.Box.Width * scale.X * stamp.Box.Height * scale.Y > Large;
@@ -25,12 +27,15 @@ sealed class Posters : IDisposable
     public (StampSheet Sheet, PictureStamp Stamp) Get(PictureStamp stamp, Vector2 scale, bool isSteady)
     {
         int width = (int)MathF.Ceiling(stamp.Box.Width * scale.X) + 3, height = (int)MathF.Ceiling(stamp.Box.Height * scale.Y) + 3;
-        if (hung.TryGetValue(stamp, out var poster) && isSteady && (poster.Sheet.Width, poster.Sheet.Height) != (width, height))
+        // One picture can be shown at several sizes in a frame. While its size is changing, the nearest poster will do.
+        Poster? poster = null;
+        var leastOff = isSteady ? 1 : int.MaxValue;
+        foreach (var other in hung)
         {
-            poster.Sheet.Dispose();
-            poster = null;
+            var off = Math.Abs(other.Sheet.Width - width) + Math.Abs(other.Sheet.Height - height);
+            if (other.Original == stamp && off < leastOff && off < (width + height) * NearShare) (poster, leastOff) = (other, off);
         }
-        hung[stamp] = poster ??= new(new(width, height), stamp.Copy());
+        if (poster == null) hung.Add(poster = new(stamp, new(width, height), stamp.Copy()));
         poster.Shown = frame;
         return (poster.Sheet, poster.Stamp);
     }
@@ -38,15 +43,16 @@ sealed class Posters : IDisposable
     public void NextFrame()
     {
         frame++;
-        foreach (var (stamp, poster) in hung)
-            if (frame - poster.Shown > KeptFrames) gone.Add(stamp);
-        foreach (var stamp in gone)
-            if (hung.Remove(stamp, out var poster)) poster.Sheet.Dispose();
-        gone.Clear();
+        for (var i = hung.Count - 1; i >= 0; i--)
+        {
+            if (frame - hung[i].Shown <= KeptFrames) continue;
+            hung[i].Sheet.Dispose();
+            hung.RemoveAt(i);
+        }
     }
 
     public void Dispose()
     {
-        foreach (var poster in hung.Values) poster.Sheet.Dispose();
+        foreach (var poster in hung) poster.Sheet.Dispose();
     }
 }

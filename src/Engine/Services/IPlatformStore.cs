@@ -26,7 +26,7 @@ public interface IPlatformStore
     /// <summary>The product has been handed over, so this payment is delivered no more.</summary>
     void Complete(string transactionId);
 
-    /// <summary>Delivers again what is owned for good, then says whether that worked, and why not.</summary>
+    /// <summary>Tells again of what is owned for good, then says whether that worked, and why not.</summary>
     void Restore(Action<bool, string> answered);
 }
 
@@ -43,6 +43,9 @@ public interface IPlatformStoreListener
     bool ProcessPurchase(Product product);
 
     void OnPurchaseFailed(Product product, PurchaseFailure reason, string? message);
+
+    /// <summary>The product is owned for good; nothing was paid now.</summary>
+    void OnRestored(Product product);
 
     /// <summary>The payment waits for somebody's consent and may still be delivered.</summary>
     void OnDeferred(Product product);

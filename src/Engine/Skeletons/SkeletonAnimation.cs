@@ -44,6 +44,9 @@ public sealed class SkeletonAnimation : Renderer, IStep
     /// <summary>How far into a loop this figure begins it: each elsewhere, so that a crowd does not breathe as one.</summary>
     public float Lead { get; set; }
 
+    /// <summary>Fills much of the screen, and needs sharper drawings than a figure in a crowd.</summary>
+    public bool IsCloseUp { get; init; }
+
     /// <summary>1 as drawn, facing right; -1 mirrored.</summary>
     public float ScaleX { get; set; } = 1;
 

@@ -7,7 +7,9 @@ using Game.Runtime.Features.GameFeatures.PerkFeature;
 using Game.Runtime.Features.MetaFeatures.BattleEnergyFeature;
 using Game.Runtime.Features.MetaFeatures.ConsumablesFeature;
 using Game.Runtime.Features.UIFeatures.NotificationWidgetFeature;
+using Game.Runtime.Features.UIFeatures.PromotionMenuFeature;
 using Game.Runtime.Features.UIFeatures.SquadsMenuFeature;
+using Game.Runtime.Features.UIFeatures.StoreMenuFeature;
 using Game.Runtime.Features.UIFeatures.TutorialFeature;
 using Game.Runtime.IslandPackage;
 
@@ -45,6 +47,8 @@ public sealed class RootConfig : ConfigurationAsset, IValidated
     [Required] public AdsConfig adsConfig = null!;
     [Required] public UIConfig uiConfig = null!;
     [Required] public ConsumablesBundleConfig consumablesBundleConfig = null!;
+    [Required] public StoreMenuConfig storeMenuConfig = null!;
+    [Required] public PromotionMenuConfig promotionConfig = null!;
     [Required] public BattleEnergyConfig battleEnergyConfig = null!;
     [Required] public MetaConfig metaConfig = null!;
     [Required] public GlobalTutorialConfig globalTutorialConfig = null!;

@@ -135,6 +135,14 @@ public static partial class StorageData
         public static bool IsPurchased(string id) => Preferences.GetInt($"StoreMenu.SpecialProduct.{id}") > 0;
     }
 
+    /// <summary>Real-money payments whose goods the player has, by their transaction.</summary>
+    public static class Payment
+    {
+        public static void MarkDelivered(string transaction) => SetFlag($"Payment.Delivered.{transaction}", true);
+
+        public static bool IsDelivered(string transaction) => transaction.Length > 0 && GetFlag($"Payment.Delivered.{transaction}");
+    }
+
     public static class TutorialData
     {
         public static int LoadChain(string id) => Preferences.GetInt($"Tutorial{id}");

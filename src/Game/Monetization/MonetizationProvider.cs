@@ -27,6 +27,9 @@ public static class MonetizationProvider
     /// <summary>Told the ids of a paid product and of its transaction.</summary>
     public static Action<string, string>? onPurchase;
 
+    /// <summary>Told the id of a product that is owned for good, when purchases are restored.</summary>
+    public static Action<string>? onRestore;
+
     public static AdMediationService? AdvertisementService { get; private set; }
 
     /// <summary>Chooses the services of this run and forgets all of an earlier one.</summary>
@@ -35,7 +38,7 @@ public static class MonetizationProvider
         outside = services;
         (store, AdvertisementService, isStarted) = (null, null, false);
         onSuccess = onAdsSuccess = onAnalyticSuccess = onStoreSuccess = null;
-        (onFailed, onPurchase) = (null, null);
+        (onFailed, onPurchase, onRestore) = (null, null, null);
     }
 
     /// <summary>Waits for the player's consent when nobody has been asked yet. Once started, the services stay as they are.</summary>

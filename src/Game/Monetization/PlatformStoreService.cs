@@ -58,6 +58,8 @@ public sealed class PlatformStoreService(IPlatformStore store, Action onSuccess,
         LogFailure(product.Id, reason, message);
     }
 
+    void IPlatformStoreListener.OnRestored(Product product) => MonetizationProvider.onRestore?.Invoke(product.Id);
+
     void IPlatformStoreListener.OnDeferred(Product product) => MonetizationProvider.Log($"Purchase deferred: {product.Id}");
 
     static void LogFailure(string productId, PurchaseFailure reason, string? message) => MonetizationProvider.Log(

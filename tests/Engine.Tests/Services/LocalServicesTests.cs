@@ -112,6 +112,8 @@ public sealed class LocalServicesTests : IDisposable
         public void OnInitialized() => heard.Add("ready");
         public void OnInitializeFailed(StoreFailure reason, string? message) => heard.Add($"no store: {reason}");
         public void OnPurchaseFailed(Product product, PurchaseFailure reason, string? message) => heard.Add($"{product.Id} failed: {reason}");
+        public void OnRestored(Product product) => heard.Add($"{product.Id} restored");
+
         public void OnDeferred(Product product) => heard.Add($"{product.Id} deferred");
 
         public bool ProcessPurchase(Product product)
@@ -151,7 +153,7 @@ public sealed class LocalServicesTests : IDisposable
         Pass(1);
         services.Store.Restore((good, _) => heard.Add($"restored {good}"));
         Pass(1);
-        Expect("pearls failed: Declined", "pass paid $5", "restored True");
+        Expect("pearls failed: Declined", "pass restored", "restored True");
     }
 
     [Fact]

@@ -66,9 +66,9 @@ public class SystemOrderTests
         """)]
     [InlineData("UISystems", """
         InitializeUiStaticSystem SelectActionCleanupSystem ButtonsSystems PauseMenuSystems GameSettingsMenuSystems NavigationMenuSystems
-        (BattleButtonMenuSystems) (UnitUpgradeMenuSystems) (ProvincesMenuSystems) (IslandsMenuSystems) GameConsumablesMenuSystems
-        SquadsMenuSystems MonasteryMenuSystems TimeControlMenuSystems (StoreMenuSystems) (PurchaseMenuSystems)
-        (BattleEnergyPurchaseMenuSystems) LoadingAppMenuSystems LoadingGameMenuSystems TopMenuSystems (PromotionMenuSystems)
+        (BattleButtonMenuSystems) UnitUpgradeMenuSystems (ProvincesMenuSystems) (IslandsMenuSystems) GameConsumablesMenuSystems
+        SquadsMenuSystems MonasteryMenuSystems TimeControlMenuSystems StoreMenuSystems PurchaseMenuSystems
+        BattleEnergyPurchaseMenuSystems LoadingAppMenuSystems LoadingGameMenuSystems TopMenuSystems PromotionMenuSystems
         DefeatMenuSystems VictoryMenuSystems GameRewardMenuSystems (UnlockContentMenuSystems) GameWavesMenuSystems ManaMenuSystems
         MiscSystems SlowMotionMenuSystems UnitHealInBuildingSystems NotificationWidgetSystems ModifierDescriptionPopupSystems
         PerkCardSystems ConsumablesSelectionMenuSystems ConsumablesReceiveAnimationSystems AdsSystems (DevToolsSystems)

@@ -308,6 +308,7 @@ public sealed class MonetizationTests : IDisposable
         foreach (var product in contexts.monetization.GetGroup(MonetizationMatcher.MonetizationStoreProduct).GetEntities())
         {
             if (product.isMonetizationStoreProductPurchasedStateEvent) ends.Add($"{product.monetizationStoreProduct.value} paid");
+            product.isMonetizationStoreProductGranted = product.isMonetizationStoreProductPurchasedStateEvent;
             if (product.isMonetizationStoreProductPurchaseFailedEvent) ends.Add($"{product.monetizationStoreProduct.value} failed");
         }
     }

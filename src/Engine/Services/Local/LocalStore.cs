@@ -79,7 +79,7 @@ sealed class LocalStore(LocalServiceSettings settings, DelayedCalls delayed, Pre
             return;
         }
         foreach (var id in owned.ToArray())
-            if (Find(id) is { } product) listener?.ProcessPurchase(product);
+            if (Find(id) is { } product) listener?.OnRestored(product);
         answered(true, "");
     });
 

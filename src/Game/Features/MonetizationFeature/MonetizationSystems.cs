@@ -69,8 +69,9 @@ public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
         {
             var paid = monetization.CreateEntity();
             paid.AddResponseMonetizationStorePurchaseResult(product, true);
-            paid.AddMonetizationStoreTransaction(transaction, 0);
+            paid.AddMonetizationStoreTransaction(transaction);
         };
+        MonetizationProvider.onRestore = product => monetization.CreateEntity().AddResponseMonetizationStoreProductRestored(product);
     }
 }
 

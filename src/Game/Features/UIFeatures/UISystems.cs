@@ -1,4 +1,5 @@
 using Game.Runtime.Features.UIFeatures.AdsFeature;
+using Game.Runtime.Features.UIFeatures.BattleEnergyPurchaseMenuFeature;
 using Game.Runtime.Features.UIFeatures.ButtonsFeature;
 using Game.Runtime.Features.UIFeatures.ConsumablesReceiveAnimationMenuFeature;
 using Game.Runtime.Features.UIFeatures.ConsumablesSelectionMenuFeature;
@@ -17,11 +18,15 @@ using Game.Runtime.Features.UIFeatures.NavigationMenuFeature;
 using Game.Runtime.Features.UIFeatures.NotificationWidgetFeature;
 using Game.Runtime.Features.UIFeatures.PauseMenuFeature;
 using Game.Runtime.Features.UIFeatures.PerkCardFeature;
+using Game.Runtime.Features.UIFeatures.PromotionMenuFeature;
+using Game.Runtime.Features.UIFeatures.PurchaseMenuFeature;
 using Game.Runtime.Features.UIFeatures.SlowMotionMenuFeature;
 using Game.Runtime.Features.UIFeatures.SquadHealingMenuFeature;
 using Game.Runtime.Features.UIFeatures.SquadsMenuFeature;
+using Game.Runtime.Features.UIFeatures.StoreMenuFeature;
 using Game.Runtime.Features.UIFeatures.TimeControlMenuFeature;
 using Game.Runtime.Features.UIFeatures.TopMenuFeature;
+using Game.Runtime.Features.UIFeatures.UnitUpgradeMenuFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using Game.Runtime.Features.UIFeatures.VictoryMenuFeature;
 
@@ -40,20 +45,20 @@ public sealed class UISystems : Feature
         Add(new GameSettingsMenuSystems(contexts));
         Add(new NavigationMenuSystems(contexts));
         // BattleButtonMenuSystems
-        // UnitUpgradeMenuSystems
+        Add(new UnitUpgradeMenuSystems(contexts));
         // ProvincesMenuSystems
         // IslandsMenuSystems
         Add(new GameConsumablesMenuSystems(contexts));
         Add(new SquadsMenuSystems(contexts));
         Add(new MonasteryMenuSystems(contexts));
         Add(new TimeControlMenuSystems(contexts));
-        // StoreMenuSystems
-        // PurchaseMenuSystems
-        // BattleEnergyPurchaseMenuSystems
+        Add(new StoreMenuSystems(contexts));
+        Add(new PurchaseMenuSystems(contexts));
+        Add(new BattleEnergyPurchaseMenuSystems(contexts));
         Add(new LoadingAppMenuSystems(contexts));
         Add(new LoadingGameMenuSystems(contexts));
         Add(new TopMenuSystems(contexts));
-        // PromotionMenuSystems
+        Add(new PromotionMenuSystems(contexts));
         Add(new DefeatMenuSystems(contexts));
         Add(new VictoryMenuSystems(contexts));
         Add(new GameRewardMenuSystems(contexts));

@@ -37,5 +37,13 @@ namespace Game.Runtime.Features.MonetizationFeature;
 [Monetization] public sealed class ResponseMonetizationStorePurchaseResultComponent : IComponent { public string productId; public bool success; }
 [Monetization] public sealed class ResponseMonetizationStoreRestorePurchasesResultComponent : IComponent;
 
-/// <summary>The payment behind a purchase, and the frames left in which the player's goods are saved.</summary>
-[Monetization] public sealed class MonetizationStoreTransactionComponent : IComponent { public string id; public int frames; }
+[Monetization] public sealed class ResponseMonetizationStoreProductRestoredComponent : IComponent { public string productId; }
+
+/// <summary>The payment behind a purchase: on its response, then on the product for the frame of the purchased event.</summary>
+[Monetization] public sealed class MonetizationStoreTransactionComponent : IComponent { public string id; }
+
+/// <summary>Set by whoever hands the goods over, in the frame of the purchased event. Without it the payment is not completed.</summary>
+[Monetization] public sealed class MonetizationStoreProductGrantedComponent : IComponent;
+
+/// <summary>A payment whose goods the player has, and that the platform's store has still to be told of.</summary>
+[Monetization] public sealed class MonetizationStoreDeliveredTransactionComponent : IComponent { public string id; }

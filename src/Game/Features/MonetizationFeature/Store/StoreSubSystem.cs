@@ -1,5 +1,7 @@
 using Engine;
+using Game.Runtime.Data;
 using GameMonetization.Runtime;
+using LocalDataBase = GameMonetization.Runtime.LocalDataBase;
 using static MonetizationMatcher;
 
 namespace Game.Runtime.Features.MonetizationFeature.Store;
@@ -14,6 +16,7 @@ public sealed class StoreSubSystem : Ecs.Systems
         Add(new InitializeProductStateSystem(contexts));
         Add(new RestorePurchasesSystem(contexts));
         Add(new RestorePurchasesResultSystem(contexts));
+        Add(new ProductRestoredSystem(contexts));
         Add(new PurchaseSystem(contexts));
         Add(new PurchaseCompleteSystem(contexts));
         Add(new PurchaseResultSystem(contexts));
@@ -93,6 +96,19 @@ public sealed class RestorePurchasesResultSystem(Contexts contexts) : IExecuteSy
     }
 }
 
+/// <summary>A restored product is no new purchase: nothing was paid, and there is no payment to complete.</summary>
+public sealed class ProductRestoredSystem(Contexts contexts) : RequestSystem<MonetizationEntity>(contexts.monetization, ResponseMonetizationStoreProductRestored)
+{
+    readonly IGroup<MonetizationEntity> products = contexts.monetization.AllOf(MonetizationStoreProduct);
+
+    protected override void Serve(MonetizationEntity response)
+    {
+        foreach (var product in products)
+            if (product.monetizationStoreProduct.value == response.responseMonetizationStoreProductRestored.productId)
+                product.isMonetizationStoreProductRestoredEvent = true;
+    }
+}
+
 /// <summary>Sends the player to the platform's store. What cannot be bought fails at once, so that no screen waits in vain.</summary>
 public sealed class PurchaseSystem(Contexts contexts) : RequestSystem<MonetizationEntity>(contexts.monetization, RequestMonetizationStorePurchase)
 {
@@ -112,20 +128,31 @@ public sealed class PurchaseSystem(Contexts contexts) : RequestSystem<Monetizati
 }
 
 /// <summary>
-/// Lets the platform's store forget a payment once the goods are in the player's saved purse. Were it to forget at once, a
-/// program that ends in between would have taken money for nothing.
+/// Notes a payment as delivered, in the same save as its goods, and lets the platform's store forget it once that save is on the
+/// disk. A payment that nobody granted is left with the platform, which brings it again at the next start.
 /// </summary>
 public sealed class PurchaseCompleteSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<MonetizationEntity> delivered = contexts.monetization.GetGroup(AllOf(MonetizationStoreTransaction)
-        .NoneOf(ResponseMonetizationStorePurchaseResult));
+    readonly IGroup<MonetizationEntity> told = contexts.monetization.AllOf(MonetizationStoreProduct, MonetizationStoreTransaction);
+    readonly IGroup<MonetizationEntity> delivered = contexts.monetization.AllOf(MonetizationStoreDeliveredTransaction);
 
     public void Execute()
     {
+        foreach (var product in told)
+        {
+            var transaction = product.monetizationStoreTransaction.id;
+            product.RemoveMonetizationStoreTransaction();
+            if (!product.isMonetizationStoreProductGranted) continue;
+            product.isMonetizationStoreProductGranted = false;
+            StorageData.Payment.MarkDelivered(transaction);
+            contexts.monetization.CreateEntity().AddMonetizationStoreDeliveredTransaction(transaction);
+        }
+
+        if (delivered.IsEmpty || StorageData.Preferences.IsInTransaction) return;
+        StorageData.Preferences.Flush();
         foreach (var payment in delivered)
         {
-            if (--payment.monetizationStoreTransaction.frames > 0) continue;
-            MonetizationProvider.CompletePurchase(payment.monetizationStoreTransaction.id);
+            MonetizationProvider.CompletePurchase(payment.monetizationStoreDeliveredTransaction.id);
             payment.Destroy();
         }
     }
@@ -137,9 +164,6 @@ public sealed class PurchaseCompleteSystem(Contexts contexts) : IExecuteSystem
 /// </summary>
 public sealed class PurchaseResultSystem(Contexts contexts) : IExecuteSystem
 {
-    /// <summary>The store's screen hears of it in the next frame, and the income it asks for is saved in the one after.</summary>
-    const int FramesToSave = 3;
-
     readonly IGroup<MonetizationEntity> responses = contexts.monetization.AllOf(ResponseMonetizationStorePurchaseResult);
     readonly IGroup<MonetizationEntity> products = contexts.monetization.AllOf(MonetizationStoreProduct);
     readonly IGroup<AppStateEntity> starting = contexts.appState.GetCurrent(AppStateMatcher.AppStateInitialize, AppStateMatcher.AppStateBootstrap);
@@ -151,20 +175,22 @@ public sealed class PurchaseResultSystem(Contexts contexts) : IExecuteSystem
         {
             var (id, success) = (response.responseMonetizationStorePurchaseResult.productId, response.responseMonetizationStorePurchaseResult.success);
             var product = Array.Find(products.GetEntities(), product => product.monetizationStoreProduct.value == id);
+
             // Two answers for one product are told in two frames.
             if (product is { isMonetizationStoreProductPurchasedStateEvent: true } or { isMonetizationStoreProductPurchaseFailedEvent: true }) continue;
-            if (product != null) Tell(product, success);
-            if (response.hasMonetizationStoreTransaction && product != null)
-            {
-                response.RemoveResponseMonetizationStorePurchaseResult();
-                response.monetizationStoreTransaction.frames = FramesToSave;
-            }
-            else response.Destroy();
+            var transaction = response.hasMonetizationStoreTransaction ? response.monetizationStoreTransaction.id : null;
+            response.Destroy();
+
+            // The program may have ended between saving the goods and completing the payment.
+            if (transaction != null && StorageData.Payment.IsDelivered(transaction))
+                contexts.monetization.CreateEntity().AddMonetizationStoreDeliveredTransaction(transaction);
+            else if (product != null) Tell(product, success, transaction);
         }
     }
 
-    static void Tell(MonetizationEntity product, bool success)
+    static void Tell(MonetizationEntity product, bool success, string? transaction)
     {
+        if (transaction != null) product.ReplaceMonetizationStoreTransaction(transaction);
         product.isMonetizationStoreProductPurchasedStateEvent = success;
         product.isMonetizationStoreProductPurchaseFailedEvent = !success;
         if (success) product.isMonetizationStoreProductPurchasedState = !product.isMonetizationStoreProductConsumable;

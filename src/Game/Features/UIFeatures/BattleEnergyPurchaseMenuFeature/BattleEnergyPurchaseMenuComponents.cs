@@ -26,3 +26,8 @@ namespace Game.Runtime.Features.UIFeatures.BattleEnergyPurchaseMenuFeature;
 [Ui] public sealed class RequestSelfBattleEnergyPurchaseMenuConfirmForCurrencyComponent : IComponent;
 [Ui] public sealed class RequestSelfBattleEnergyUpdateAdsComponent : IComponent;
 [Ui] public sealed class RequestSelfBattleEnergyUpdateCurrencyComponent : IComponent;
+
+[Ui, Event] public sealed class BattleEnergyMenuCountComponent : IComponent { public int value; }
+
+/// <summary>Seconds until the next point of energy; 0 while it is full.</summary>
+[Ui, Event] public sealed class BattleEnergyMenuRechargeRemainingTimeComponent : IComponent { public float value; }

@@ -17,7 +17,7 @@ namespace Game.Runtime.Features.UIFeatures.PurchaseMenuFeature;
 [Ui] public sealed class PurchaseMenuSpecialPurchaseComponent : IComponent;
 [Ui] public sealed class PurchaseMenuSpecialItemComponent : IComponent;
 [Ui] public sealed class RequestPurchaseMenuShowComponent : IComponent;
-[Ui] public sealed class RequestPurchaseMenuSupplementShowComponent : IComponent { public int quantity; }
+[Ui] public sealed class RequestPurchaseMenuSupplementShowComponent : IComponent { public string id; public int quantity; }
 [Ui] public sealed class RequestSelfPurchaseMenuShowComponent : IComponent;
 [Ui] public sealed class RequestSelfPurchaseMenuHideComponent : IComponent;
 [Ui] public sealed class RequestSelfPurchaseMenuConfirmComponent : IComponent;

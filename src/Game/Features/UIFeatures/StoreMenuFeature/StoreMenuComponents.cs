@@ -17,7 +17,12 @@ namespace Game.Runtime.Features.UIFeatures.StoreMenuFeature;
 [Ui, Event] public sealed class StoreMenuOfferLimitedComponent : IComponent;
 [Ui, Event] public sealed class StoreMenuOfferRefreshableComponent : IComponent;
 [Ui] public sealed class StoreMenuOfferLimitedExpiredStateComponent : IComponent;
+
+/// <summary>When the group's offer refreshes or runs out, in local time.</summary>
+[Ui] public sealed class StoreMenuOfferEndComponent : IComponent { public DateTime value; }
 [Ui, Event] public sealed class StoreMenuOfferTimeComponent : IComponent { public TimeSpan value; }
+
+/// <summary>Whole seconds left; present only in the last day.</summary>
 [Ui, Event] public sealed class StoreMenuOfferTimeRemainingComponent : IComponent { public float value; }
 
 [Ui] public sealed class StoreMenuOrientationLandscapeComponent : IComponent;
@@ -36,7 +41,9 @@ namespace Game.Runtime.Features.UIFeatures.StoreMenuFeature;
 [Ui, Event] public sealed class StoreMenuDescriptionComponent : IComponent { public string value; }
 [Ui, Event] public sealed class StoreMenuInfoComponent : IComponent { public string value; }
 [Ui, Event] public sealed class StoreMenuBannerComponent : IComponent { public Sprite value; }
-[Ui, Event] public sealed class StoreMenuIconComponent : IComponent { public Sprite value; }
+
+/// <summary>The pack is the picture behind a currency's icon.</summary>
+[Ui, Event] public sealed class StoreMenuIconComponent : IComponent { public Sprite? value; public Sprite? pack; }
 [Ui, Event] public sealed class StoreMenuItemPurchaseButtonSpriteComponent : IComponent { public Sprite value; }
 [Ui, Event] public sealed class StoreMenuPriceLabelComponent : IComponent { public string value; }
 [Ui, Event] public sealed class StoreMenuQuantityLabelComponent : IComponent { public string value; }

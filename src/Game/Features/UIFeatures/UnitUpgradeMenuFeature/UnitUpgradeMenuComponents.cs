@@ -22,6 +22,9 @@ namespace Game.Runtime.Features.UIFeatures.UnitUpgradeMenuFeature;
 [Ui] public sealed class UnitUpgradeMenuUpgradeProcessDataComponent : IComponent { public string unitMetaId; public int followingUpgradeId; }
 [Ui, Event] public sealed class UnitUpgradeMenuUpgradeProcessBegunEventComponent : IComponent;
 [Ui, Event] public sealed class UnitUpgradeMenuUpgradeProcessEndEventComponent : IComponent;
+
+/// <summary>On the menu: the selected squad's slot, and how many follow its hero.</summary>
+[Ui] public sealed class UnitUpgradeMenuSquadComponent : IComponent { public int slot; public int followers; }
 [Ui, Event] public sealed class UnitUpgradeMenuSquadNameComponent : IComponent { public string value; }
 [Ui, Event] public sealed class UnitUpgradeMenuSquadIconComponent : IComponent { public Sprite value; }
 [Ui, Event] public sealed class UnitUpgradeMenuBannerIconComponent : IComponent { public Sprite value; }
@@ -29,7 +32,12 @@ namespace Game.Runtime.Features.UIFeatures.UnitUpgradeMenuFeature;
 [Ui, Event] public sealed class UnitUpgradeMenuLevelLimitComponent : IComponent { public int value; }
 [Ui, Event] public sealed class UnitUpgradeMenuLevelComponent : IComponent { public int value; }
 [Ui, Event] public sealed class UnitUpgradeMenuThresholdLevelComponent : IComponent { public bool value; }
+
+/// <summary>-1 while the squad's content is locked.</summary>
 [Ui, Event] public sealed class UnitUpgradeMenuStarsCountComponent : IComponent { public int value; }
+
+/// <summary>The stars that the squad has at its last level.</summary>
+[Ui] public sealed class UnitUpgradeMenuStarsLimitComponent : IComponent { public int value; }
 [Ui, Event] public sealed class UnitUpgradeMenuSquadUnlockIslandComponent : IComponent { public int value; }
 [Ui, Event] public sealed class UnitUpgradeMenuPriceComponent : IComponent { public int value; }
 [Ui, Event] public sealed class UnitUpgradeEnoughCurrencyComponent : IComponent { public bool value; }
@@ -44,7 +52,9 @@ namespace Game.Runtime.Features.UIFeatures.UnitUpgradeMenuFeature;
 [Ui, Event] public sealed class UnitUpgradeMenuStatsTargetsComponent : IComponent { public string value; }
 [Ui, Event] public sealed class UnitUpgradeMenuStatsSpeedComponent : IComponent { public string value; }
 [Ui, Event] public sealed class UnitUpgradeMenuStatsUpgradesComponent : IComponent { public int[] value; }
-[Ui, Event] public sealed class UnitUpgradeMenuAbilityNavigationIconComponent : IComponent { public Sprite value; }
+
+/// <summary>Null where the squad has no ability for the item.</summary>
+[Ui, Event] public sealed class UnitUpgradeMenuAbilityNavigationIconComponent : IComponent { public Sprite? value; }
 [Ui, Event] public sealed class UnitUpgradeMenuAbilityLabelComponent : IComponent { public string value; }
 [Ui, Event] public sealed class UnitUpgradeMenuAbilityDescriptionComponent : IComponent { public string value; }
 [Ui] public sealed class UnitUpgradeMenuModifierHeaderComponent : IComponent { public string value; }

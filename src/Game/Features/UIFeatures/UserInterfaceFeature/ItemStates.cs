@@ -2,7 +2,7 @@ using static UiMatcher;
 
 namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
-/// <summary>The three pairs of states of an interface item. A setter writes both sides and raises the event of the side that is new.</summary>
+/// <summary>The pairs of states of an interface item. A setter writes both sides and raises the event of the side that is new.</summary>
 public static class ItemStates
 {
     public static void SetEnabled(this UiEntity item, bool isEnabled)
@@ -24,6 +24,28 @@ public static class ItemStates
         item.isActiveStateEvent |= isActive && !item.isActiveState;
         item.isInactiveStateEvent |= !isActive && !item.isInactiveState;
         (item.isActiveState, item.isInactiveState) = (isActive, !isActive);
+    }
+
+    public static void SetLocked(this UiEntity item, bool isLocked)
+    {
+        item.isLockedStateEvent |= isLocked && !item.isLockedState;
+        item.isUnlockedStateEvent |= !isLocked && !item.isUnlockedState;
+        (item.isLockedState, item.isUnlockedState) = (isLocked, !isLocked);
+    }
+
+    public static void SetSelected(this UiEntity item, bool isSelected)
+    {
+        item.isSelectedEvent |= isSelected && !item.isSelected;
+        item.isDeselectedEvent |= !isSelected && item.isSelected;
+        item.isSelected = isSelected;
+    }
+
+    /// <summary>Shows or hides the item's badge.</summary>
+    public static void SetNotification(this UiEntity item, bool hasNews)
+    {
+        if (item.isNotificationState == hasNews) return;
+        item.isNotificationState = item.isNotificationStateAddedEvent = hasNews;
+        item.isNotificationStateRemovedEvent = !hasNews;
     }
 
     /// <summary>Disables the item and leaves it neither available nor unavailable, neither active nor inactive.</summary>
