@@ -39,7 +39,7 @@ public sealed class Scenario(PreferenceStore? profile = null, int seed = 1, bool
     /// <param name="waves">Such as "sword*3+bow*2"; each rides the next chunk. Without any the battle is never won.</param>
     public Scenario Start(string island = "field", params string[] waves)
     {
-        var map = island.Contains('\n') ? IslandMapReader.Read("drawn", "scenario", island) : IslandMaps.Read(ContentFolder.Root, island);
+        var map = ReadIsland(island);
         if (Contexts.game.AllOf(GameState).IsEmpty) Game.UntilMainScreen();
         return Play(Director.Start(map, waves, Difficulty, WaveDelay));
     }
@@ -97,6 +97,9 @@ public sealed class Scenario(PreferenceStore? profile = null, int seed = 1, bool
     }
 
     public void Dispose() => Game.Dispose();
+
+    internal static IslandMapData ReadIsland(string island) =>
+        island.Contains('\n') ? IslandMapReader.Read("drawn", "scenario", island) : IslandMaps.Read(ContentFolder.Root, island);
 
     Scenario Play(IEnumerable<string?> frames)
     {

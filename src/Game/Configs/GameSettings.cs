@@ -16,6 +16,9 @@ public sealed class GameSettings : ConfigurationAsset
 
     public float UnitDelayBeforeBodyRemoved = 3;
 
+    /// <summary>Seconds for which an island without any squad may be left to enemies that attack no building; then it is lost.</summary>
+    [Positive] public float AbandonedIslandDefeatDelay = 60;
+
     /// <summary>The trail that shows where a hero is going, and one of its dots.</summary>
     [Required] public Template<HeroPathDrawView> HeroPathDraw = null!;
     [Required] public Template<HeroPathPointDrawView> HeroPathPointDraw = null!;

@@ -1,3 +1,4 @@
+using Game.Runtime.Configs;
 using Game.Runtime.Core;
 using static Game.Runtime.Core.GlobalConstants;
 using static GameMatcher;
@@ -28,9 +29,16 @@ public sealed class CheckDefeatSystem(Contexts contexts) : IExecuteSystem
     readonly IGroup<MetaEntity> units = contexts.meta.AllOf(
         MetaMatcher.Unit, MetaMatcher.MetaId, MetaMatcher.UnitRespawnCost, MetaMatcher.UnitRespawnCurrency);
     readonly IGroup<MetaEntity> wallets = contexts.meta.Wallets;
+    readonly IGroup<GameEntity> enemies = contexts.game.LivingEnemies;
+    readonly IGroup<GameEntity> besiegers = contexts.game.GetGroup(AllOf(Unit, UnitEnemy, UnitAlive).NoneOf(UnitBuildingIgnore));
+    float abandonedTime;
 
     public void Execute()
     {
+        // Wolves and anti-infantry catapults with nobody left to fight would else hold the battle open for ever.
+        var isAbandoned = livingUnits.IsEmpty && !enemies.IsEmpty && besiegers.IsEmpty;
+        abandonedTime = isAbandoned ? abandonedTime + Time.deltaTimeGame : 0;
+
         foreach (var difficulty in difficulties)
         {
             if (!IsLost((IslandStageDifficulty)difficulty.id.value)) continue;
@@ -44,6 +52,7 @@ public sealed class CheckDefeatSystem(Contexts contexts) : IExecuteSystem
 
     bool IsLost(IslandStageDifficulty difficulty) =>
         !lostMonasteries.IsEmpty
+        || abandonedTime >= RootConfig.Instance.gameSettings.AbandonedIslandDefeatDelay
         || difficulty is IslandStageDifficulty.Hard or IslandStageDifficulty.Insane && !lostShrines.IsEmpty
         || difficulty != IslandStageDifficulty.Legacy && IsNoSquadLeft();
 
