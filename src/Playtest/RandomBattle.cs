@@ -78,12 +78,13 @@ public sealed class RandomBattle
         battle.Game.FrameEnded += () => time += Time.deltaTimeGame;
         bool IsOver() => !battle.Game.IsIn(AppStateMatcher.AppStateGame);
 
+        var player = new RandomPlayer(battle, random);
+        player.PickPerk();
         foreach (var kind in squads)
         {
             battle.Contexts.game.CreateEntity().AddRequestSpawnUnitPlayerHero($"id_unit_player_{kind}", random.Next(3));
             battle.Run(.3f);
         }
-        var player = new RandomPlayer(battle, random);
         while (time < actingTime && !IsOver())
         {
             player.Act();
@@ -129,11 +130,11 @@ public sealed class RandomBattle
         readonly HashSet<int> entities = [.. contexts.game.GetEntities().Select(static entity => entity.creationIndex)];
         readonly HashSet<SceneObject> objects = [.. LooseObjects()];
 
-        /// <summary>Describes something that has come since. What is parked in a pool does not count.</summary>
+        /// <summary>Describes something that has come since. Pools, the battle speed and the record of the latest battle are meant to stay.</summary>
         public string? FindNewcomer()
         {
-            if (contexts.game.GetEntities().FirstOrDefault(entity => !entities.Contains(entity.creationIndex) && !entity.isPooled) is { } entity)
-                return EntityPrinter.Describe(entity);
+            foreach (var entity in contexts.game.GetEntities())
+                if (!entities.Contains(entity.creationIndex) && entity is { isPooled: false, isTimeState: false, isGameState: false }) return EntityPrinter.Describe(entity);
             return LooseObjects().FirstOrDefault(loose => !objects.Contains(loose) && loose.ActiveInHierarchy)?.Name;
         }
 

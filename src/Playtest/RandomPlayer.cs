@@ -1,3 +1,4 @@
+using Game.Runtime.Configs;
 using Game.Runtime.Features.GameFeatures;
 using static GameMatcher;
 
@@ -31,6 +32,14 @@ sealed class RandomPlayer(Scenario battle, Random random)
                 if (shown.Length > 0 && SceneFinder.PlaceOf(battle.Game.Find(random.Pick(shown))!) is { } place) battle.Game.Tap(place);
                 break;
         }
+    }
+
+    /// <summary>Practice battles offer no perks, so this one is taken without its card.</summary>
+    public void PickPerk()
+    {
+        var perks = RootConfig.Instance.perkConfig;
+        var modifier = random.Pick([.. perks.common.perks, .. perks.rare.perks, .. perks.premium.perks]).modifier;
+        Game.CreateEntity().AddRequestCreateModifier(modifier.definition.id, [.. modifier.values]);
     }
 
     /// <summary>Ends the slow motion that a selection holds.</summary>

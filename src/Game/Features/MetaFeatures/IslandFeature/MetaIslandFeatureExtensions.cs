@@ -66,7 +66,8 @@ public static class MetaIslandFeatureExtensions
 
     /// <summary>A modifier or a reward of this difficulty.</summary>
     internal static bool BelongsTo(this MetaEntity part, MetaEntity difficulty) =>
-        part.islandStageMetaId.value == difficulty.islandStageMetaId.value && part.islandStageDifficultyId.value == difficulty.id.value;
+        difficulty.hasIslandStageMetaId && part.islandStageMetaId.value == difficulty.islandStageMetaId.value
+        && part.islandStageDifficultyId.value == difficulty.id.value;
 
     internal static void CountProgress(this IGroup<MetaEntity> stages, MetaEntity province)
     {
