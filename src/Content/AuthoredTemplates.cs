@@ -24,6 +24,7 @@ public static class AuthoredTemplates
         HeroPathTemplates.Add();
         ProjectileTemplates.Add();
         SphereTemplates.Add();
+        MageEffects.Add();
         IslandTemplate.IsGrown = static (map, biome) => LandGrowth.Mode != LandGrowthMode.Background || IslandLook.Of(map, biome).IsGrown;
         IslandTemplate.Builder = static (map, biome) =>
             new BattleIsland(map, biome, LandGrowth.Mode == LandGrowthMode.None ? null : IslandLook.Of(map, biome)).Build();

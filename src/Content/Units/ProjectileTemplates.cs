@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
 
@@ -21,10 +22,27 @@ static class ProjectileTemplates
         Templates.Add(new Template<Projectile>(figure, () =>
         {
             var flying = new SceneObject(figure);
-            var animation = flying.AddComponent(new SkeletonAnimation(figure));
+            var body = new SceneObject("Figure", flying.Transform);
+            body.AddComponent<Heading>();
+            var animation = body.AddComponent(new SkeletonAnimation(figure));
             if (animation.Data.FindAnimation("idle") != null) animation.SetAnimation("idle", loop: true);
             flying.AddComponent(new TrailRenderer { Color = trail.Color, Width = trail.Width, Seconds = trail.Seconds, Material = trail.Material });
             return flying.AddComponent(new T { Speed = speed });
         }));
+    }
+
+    /// <summary>Turns the drawing along its arc, so that an arrow climbs point up and comes down point first.</summary>
+    sealed class Heading : Component, ILateStep
+    {
+        Vector3? last;
+
+        public void LateStep()
+        {
+            var position = Transform.Position;
+            if (last is { } before && before != position) Transform.Rotation = Maths.LookRotation(position - before);
+            last = position;
+        }
+
+        protected override void OnEnabled() => (last, Transform.LocalRotation) = (null, Quaternion.Identity);
     }
 }

@@ -6,56 +6,18 @@ using Game.Runtime.Features.GameFeatures.ManaFeature;
 
 namespace Content.Units;
 
-/// <summary>What mages and catapults charge and let come down, what it does there, and the mana that raiders leave behind.</summary>
+/// <summary>What catapults charge and let come down, what it does there, and the mana that raiders leave behind.</summary>
 static class SphereTemplates
 {
     static readonly Material Light = new("sphere light", "effects/additive"), Solid = new("sphere", "effects");
-    static readonly Color Teal = Color.Parse("#5FE3CF"), Pale = Color.Parse("#E4FFF8"), Ember = Color.Parse("#FF8A3C"), Dust = Color.Parse("#E9D2A6");
+    static readonly Color Ember = Color.Parse("#FF8A3C"), Dust = Color.Parse("#E9D2A6");
 
     // A blast is scaled to three times its radius, so one drawn this large covers just what it hits.
     const float BlastSize = 2 / 3f;
 
     public static void Add()
     {
-        Templates.Add(new Template<ParticleSystem>("mage-sphere", () => Ball("mage-sphere", Teal, Pale, 2.5f).Add(Light, "spark", new()
-        {
-            Loop = true,
-            Rate = 14,
-            Shape = ParticleShape.Ring,
-            Radius = 1.6f,
-            Speed = new(-.6f, .4f),
-            Life = new(.4f, .7f),
-            Size = new(.5f, .9f),
-            Spin = 180,
-            Color = Pale,
-            OtherColor = Teal,
-            SizeOverLife = Swell,
-        })));
         Templates.Add(new Template<ManaWorldView>("mana-orb", BuildingEffects.BuildManaOrb));
-
-        Templates.Add(new Template<ParticleSystem>("mage-blast", () => Blast("mage-blast", Light, "flash", Burst(1, new()
-        {
-            Speed = 0,
-            Life = .22f,
-            Size = BlastSize * 1.5f,
-            Color = Pale,
-            SizeOverLife = new((0, .4f), (1, 1)),
-            ColorOverLife = Fade,
-        }))
-            .Add(Light, "halo-ring", Burst(1, new() { Speed = 0, Life = .35f, Size = BlastSize * 1.1f, Color = Teal, SizeOverLife = new((0, .3f), (.5f, .9f), (1, 1)), ColorOverLife = Fade }))
-            .Add(Light, "spark", Burst(new(12, 16), new()
-            {
-                Shape = ParticleShape.Sphere,
-                Radius = .08f,
-                Speed = new(.5f, 1.1f),
-                Drag = 3,
-                Life = new(.4f, .7f),
-                Size = new(.06f, .13f),
-                Spin = 200,
-                Color = Pale,
-                OtherColor = Teal,
-                ColorOverLife = Fade,
-            }))));
 
         Templates.Add(new Template<SkeletonAnimation>("scatter-stone", () =>
         {
@@ -96,29 +58,7 @@ static class SphereTemplates
             .Add(Light, "flash", Burst(1, new() { Speed = 0, Life = .16f, Size = BlastSize * 1.3f, Color = Ember, ColorOverLife = Fade }))));
     }
 
-    static ParticleSystem Ball(string name, Color color, Color middle, float size) =>
-        Effect(name, Light, "soft-dot", Steady(size * 2.2f, color.WithAlpha(.6f)))
-            .Add(Solid, "dot", Steady(size, color))
-            .Add(Solid, "soft-dot", Steady(size * .76f, middle.WithAlpha(.7f)));
-
-    /// <summary>A picture that stands and yet breathes: it is renewed before the last one has faded.</summary>
-    static ParticleSettings Steady(float size, Color color) => new()
-    {
-        Loop = true,
-        Rate = 8,
-        WarmUp = true,
-        Duration = .5f,
-        Speed = 0,
-        Life = .5f,
-        Size = size,
-        Color = color,
-        ColorOverLife = new((0, Color.White.WithAlpha(0)), (.5f, Color.White), (1, Color.White.WithAlpha(0))),
-        SizeOverLife = new((0, 1), (1, 1.06f)),
-    };
-
     static ColorOverLife Fade => new((0, Color.White), (.4f, Color.White), (1, Color.White.WithAlpha(0)));
-
-    static OverLife Swell => new((0, 0), (.4f, 1), (1, 0));
 
     static ParticleSettings Burst(Between count, ParticleSettings settings) => settings with { Bursts = [new(0, count)], Duration = .1f };
 

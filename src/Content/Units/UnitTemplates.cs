@@ -1,3 +1,4 @@
+using Content.Effects;
 using Engine;
 using Game.Runtime.Core;
 using Game.Runtime.Features.GameFeatures.NavigationFeature;
@@ -13,9 +14,15 @@ public static class UnitTemplates
     static readonly Material Body = CreateMaterial("unit", UnitModelView.HeroProperty);
     static readonly Material Flag = CreateMaterial("unit flag", UnitModelView.FlagProperty);
 
+    /// <summary>Mages gather their sphere this high over their hero's feet, clear of the hats.</summary>
+    const float SphereHeight = 11;
+
+    /// <summary>Figures lean back, so their heads show higher than their hit boxes end.</summary>
+    const float BarHeightPerBodyHeight = 2.2f;
+
     /// <param name="Radius">Two bodies fight when they nearly touch, so broad ones reach further and are reached sooner.</param>
     /// <param name="Height">Of the hit box; effects of hits appear at its top.</param>
-    readonly record struct Build(float Radius, float Height, bool Shoots = false, bool Besieges = false);
+    readonly record struct Build(float Radius, float Height, bool Shoots = false, bool Besieges = false, bool Casts = false);
 
     static readonly Dictionary<string, Build> Raiders = new()
     {
@@ -37,8 +44,8 @@ public static class UnitTemplates
         foreach (var (squad, shoots) in new[] { ("swords", false), ("bows", true), ("spears", false), ("mages", true) })
             foreach (var tier in new[] { "", "-2", "-3" })
             {
-                Add($"{squad}-hero{tier}", new(.85f, 4, shoots), isHero: true);
-                Add($"{squad}-follower{tier}", new(.75f, 3, shoots), isHero: false);
+                Add($"{squad}-hero{tier}", new(.85f, 4, shoots, Casts: squad == "mages"), isHero: true);
+                Add($"{squad}-follower{tier}", new(.75f, 3, shoots, Casts: squad == "mages"), isHero: false);
             }
         foreach (var (raider, build) in Raiders) Add(raider, build, isHero: false);
     }
@@ -61,10 +68,14 @@ public static class UnitTemplates
             _modelView = animation.SceneObject.AddComponent<UnitModelView>(),
             _hitCollider = root.AddComponent(Capsule(build.Radius, build.Height)),
             _entityCollider = isHero ? CreateSelection(root, build) : null,
-            _shotPoints = build.Shoots ? [muzzle!] : [],
+            _healthHUD = animation.Data.IsFoe ? HealthBars.Add(root, "bar-ember", build.Height * BarHeightPerBodyHeight, 1.4f + build.Radius * 1.6f) : null,
+            _chargeProjectileView = build.Casts ? MageEffects.AddThread(root, muzzle!) : null,
+            _shotPoints = build.Casts ? [CreateSpherePoint(root)] : build.Shoots ? [muzzle!] : [],
             _siegeShotPoint = build.Besieges ? muzzle : null,
         });
     }
+
+    static Transform CreateSpherePoint(SceneObject root) => new SceneObject("Sphere", root.Transform) { Transform = { LocalPosition = new(0, SphereHeight, 0) } }.Transform;
 
     /// <summary>Larger than the body: fingers are broad, and the squad around its hero counts as well.</summary>
     static UnitEntityColliderView CreateSelection(SceneObject root, in Build build)

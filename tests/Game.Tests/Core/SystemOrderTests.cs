@@ -64,6 +64,50 @@ public class SystemOrderTests
         UnitShamanSystems DamageOverTimeSystems BurningTileSystems ModifierSystems UnitAnimationSystems TimeControlSystems
         GameEventSystems GameCleanupSystems
         """)]
+    [InlineData("EnemySiegeProjectileSystems", """
+        SiegeProjectileEventCleanupSystem SiegeProjectileMoveSystem SiegeProjectileDetectHitSystem CreateSiegeProjectileSystem
+        """)]
+    [InlineData("HealthSystems", """
+        InitializeSystem HealthEventCleanupSystem CalculateDamageAfterResistSystem PlayerUnitHitSystem EnemyUnitHitSystem SendHitEvent
+        SendCriticalHitEvent RequestHitCleanupSystem KillSystem PlayerHeroAliveSystem PlayerRegularAliveSystem EnemyUnitAliveSystem
+        KillAllUnitsOnHeroDeathSystem UnitDeadEventSystem UnitDelayBeforeBodyRemovedSystem UnitLastGetDamageTimeSystem
+        UnitClearHighlightGetDamageSystem UnitHighlightGetCriticalDamageSystem UnitHighlightGetDamageSystem
+        """)]
+    [InlineData("CombatSystems", """
+        CombatEventsCleanupSystem AttackEventsCleanupSystem FightPairEventsCleanupSystem DetectionTargetsSystem DetectAttackTargetsSystem
+        UnlinkCombatAfterDeathSystem DetectDuelsTargetsSystem DetectFightTargetForEnemyMeleeSystem DetectPlayerRangeTargetSystem
+        DetectEnemyRangeTargetSystem CombatUnlinkByHeroIdSystem CombatUnlinkByEnemyIdSystem StrikeInProgressSystem
+        StrikeReloadInProgressSystem EnemyClearAttackOccupiedPositionsByDeathSystem DestroyFightPairSystem
+        DestroyFightPairByPlayerDistanceSystem DestroyFightPairByEnemyDistanceSystem CombatLinkSystem
+        """)]
+    [InlineData("MeleeHitSystems", """
+        MeleeHitAnimationDelaySystem MeleeHitExecuteSystem AreaMeleeHitExecuteSystem CreateMeleeHitSystem
+        """)]
+    [InlineData("ArcherProjectileSystems", """
+        ArcherProjectileEventsCleanupSystem ProjectileLifeTimeSystem ProjectileBulletMoveSystem ProjectileLinearBulletMoveSystem
+        ProjectileDetectHitSystem CreateProjectileSystem ProjectilePoolingSystem
+        """)]
+    [InlineData("UnitSwordsmanSystems", """
+        EnemySwordsmanMoveToPairTargetSystem DetectFightTargetForPlayerSwordsmanSystem SendPlayerSwordsmanInFightByTimer
+        PlayerSwordsmanInMeleeFightDistributionSystem SwordsmanInMeleeFightFollowTargetSystem SwordsmanInMeleeFightMoveAwayFromTargetSystem
+        SwordsPassiveAbilityHealSpeedSystem SwordsPassiveAbilityMoveSpeedSystem SwordsPassiveAbilityCriticalHitSystem
+        """)]
+    [InlineData("UnitArcherSystems", """
+        ArcherEventsCleanupSystem LastShotTimeCounterSystem PlayerUnitsRangeAttackSystem EnemyUnitsRangeAttackSystem
+        PlayerUnitsMakeShotSystem EnemyUnitsMakeShotSystem EnemyUnitsMoveForSpreadSystem EnemyUnitsRunAwayFromSwordsmanSystem
+        ArcherPassiveAbilityAttackRangeSystem ArcherPassiveAbilityAttackSpeedSystem ArcherPassiveAbilityAttackDamageSpeedSystem
+        ArcherPassiveAbilityAccuracySystem
+        """)]
+    [InlineData("UnitMageSystems", """
+        MageEventsCleanupSystem UnitMageDetectEnemySystem UnitMageStartChargingProjectileSystem UnitMageChargingProjectileSystem
+        UnitMageCancelChargingProjectileSystem UnitMageCreateProjectileSystem UnitMageProjectileReloadSystem
+        UnitMageTrackTargetPositionSystem UnitMageProjectileMoveSystem CreateUnitMageProjectileExplosionSystem
+        MagePassiveAbilityExplosionRangeSystem MagePassiveAbilityCriticalStrikeSystem MagePassiveAbilityEnemySpeedDecreaseSystem
+        """)]
+    [InlineData("UnitPikemanSystems", """
+        UnitPikemanPushTargetSystem UnitPushInProgressSystem PikemanPassiveAbilityPushSystem PikemanPassiveAbilityDamageResistSystem
+        PikemanPassiveAbilityCriticalHitSystem PikemanPassiveAbilityRegenerationSystem
+        """)]
     [InlineData("UISystems", """
         InitializeUiStaticSystem SelectActionCleanupSystem ButtonsSystems PauseMenuSystems GameSettingsMenuSystems NavigationMenuSystems
         (BattleButtonMenuSystems) UnitUpgradeMenuSystems (ProvincesMenuSystems) (IslandsMenuSystems) GameConsumablesMenuSystems

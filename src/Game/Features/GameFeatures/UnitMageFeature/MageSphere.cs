@@ -75,8 +75,8 @@ public sealed class UnitMageProjectileMoveSystem(Contexts contexts) : IExecuteSy
 public sealed class CreateUnitMageProjectileExplosionSystem(Contexts contexts)
     : RequestSystem<GameEntity>(contexts.game, RequestCreateUnitMageProjectileExplosion)
 {
+    public const float EffectScalePerRadius = 3;
     const float DeadlyFactor = 999999;
-    const float EffectScalePerRadius = 3;
 
     readonly GameContext game = contexts.game;
     readonly IGroup<GameEntity> enemies = contexts.game.LivingEnemies;

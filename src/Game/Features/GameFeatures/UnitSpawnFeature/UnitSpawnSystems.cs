@@ -1,3 +1,4 @@
+using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
@@ -27,7 +28,7 @@ public sealed class UnitSpawnSystems : Feature
         Add(new ActivateUnitEnemySystem(contexts));
         Add(new SetEnemyParentSystem(contexts));
         Add(new SetAttackPointSystem(contexts));
-        // UnitsReturnToPoolHandlerSystem
+        Add(new UnitsReturnToPoolHandlerSystem(contexts));
     }
 }
 

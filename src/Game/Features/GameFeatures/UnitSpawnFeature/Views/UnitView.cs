@@ -1,8 +1,10 @@
 using System.Numerics;
 using Engine;
 using Game.Runtime.Core;
+using Game.Runtime.Features.GameFeatures.HealthFeature;
 using Game.Runtime.Features.GameFeatures.NavigationFeature;
 using Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
+using Game.Runtime.Features.GameFeatures.UnitMageFeature;
 
 namespace Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 
@@ -13,6 +15,8 @@ public sealed class UnitView : GameEntityLinker, IRequestSelfUpdateViewListener,
     public UnitEntityColliderView? _entityCollider;
     public UnitModelView? _modelView;
     public SkeletonAnimatorView _animator = null!;
+    public HealthHUD? _healthHUD;
+    public UnitMageChargeProjectileView? _chargeProjectileView;
 
     /// <summary>What projectiles hit. Its radius also says how near a fight is.</summary>
     public CapsuleCollider _hitCollider = null!;
@@ -30,6 +34,8 @@ public sealed class UnitView : GameEntityLinker, IRequestSelfUpdateViewListener,
         GetComponent<AiAgentView>()?.Ctor(entity);
         GetComponent<UnitInfo>()?.Ctor(entity);
         _animator.Ctor(entity);
+        _healthHUD?.Ctor(entity);
+        _chargeProjectileView?.Ctor(entity);
         if (_siegeShotPoint != null) entity.ReplaceEnemySiegeProjectileShotPoint(_siegeShotPoint);
         if (_shotPoints.Length > 0) entity.ReplaceShotPoints(_shotPoints);
         entity.ReplaceHitBoxCollider(_hitCollider);
@@ -52,6 +58,8 @@ public sealed class UnitView : GameEntityLinker, IRequestSelfUpdateViewListener,
         GetComponent<UnitInfo>()?.RemoveListeners(entity);
         _animator.RemoveListeners(entity);
         _modelView?.RemoveListeners(entity);
+        _healthHUD?.RemoveListeners(entity);
+        _chargeProjectileView?.RemoveListeners(entity);
         _entityCollider?.RemoveListeners(entity);
         OnDestroyEntity(entity);
     }

@@ -1,0 +1,189 @@
+using System.Numerics;
+using Engine;
+using Game.Runtime.Data;
+using Game.Runtime.Features.GameFeatures;
+using static GameMatcher;
+
+namespace Game.Tests.Features.Combat;
+
+public sealed class MeleeTests : IDisposable
+{
+    readonly Scenario battle = new();
+
+    public void Dispose() => battle.Dispose();
+
+    [Fact]
+    public void Regulars_stand_ready_while_they_see_an_enemy_but_a_ghost_goes_unnoticed()
+    {
+        var hero = battle.Start().Post("spears");
+        var regular = battle.RegularsOf(hero)[0];
+        battle.Dummy(regular.East(6), "incorporeal");
+        battle.Frames();
+        Assert.False(regular.isUnitAttackReadyState);
+
+        var far = battle.Dummy(regular.East(10));
+        var near = battle.Dummy(regular.East(8));
+        battle.Frames();
+        Assert.Equal((true, near.id.value), (regular.isUnitAttackReadyState, regular.detectionTargetId.value));
+        Assert.False(hero.hasDetectionTargetId);
+
+        far.isRequestSelfUnitKill = near.isRequestSelfUnitKill = true;
+        battle.Frames();
+        Assert.False(regular.isUnitAttackReadyState || regular.hasDetectionTargetId);
+    }
+
+    [Fact]
+    public void A_hero_links_enemies_beside_it_on_its_level_up_to_the_limit_and_lets_go_when_ordered_away()
+    {
+        Arena.Units.MaxUnitsInCombatLinkedBySquad = 3;
+        var hero = battle.Start(Arena.Terraces).Post("spears", battle.Tile(3, 1));
+        battle.Dummy(battle.Tile(3, 2).Position);
+        battle.Dummy(battle.Tile(1, 1).Position);
+        battle.Frames(5);
+        Assert.Empty(Linked());
+
+        var diagonal = battle.Dummy(battle.Tile(4, 0).Position);
+        var late = battle.Frames(5).Dummy(battle.Tile(2, 0).Position);
+        battle.Frames(5);
+        Assert.Equal([diagonal.id.value, diagonal.id.value, diagonal.id.value], Linked());
+
+        battle.Hit(diagonal, 1000);
+        battle.Frames(5);
+        Assert.Equal([late.id.value, late.id.value, late.id.value], Linked());
+
+        battle.Order(hero, battle.Tile(0, 0));
+        Assert.Empty(Linked());
+
+        int[] Linked()
+        {
+            Assert.Equal(hero.enemiesCountInCombat.value, battle.All(CombatPair).Length);
+            return [.. battle.All(CombatPair).Select(pair => pair.combatPair.enemyId)];
+        }
+    }
+
+    [Fact]
+    public void Enemies_spread_over_the_regulars_and_around_each_and_leave_the_hero_alone()
+    {
+        var spears = Arena.Units.UnitPlayerSpearsConfig;
+        (spears.squadSize, spears.oneUnitHealth, spears.melee.damage) = (2, 10_000, 0);
+        var hero = battle.Start().Post("spears");
+        var enemies = battle.Spawn("sword*8", battle.Tile(4, 3));
+        battle.Until(() => enemies.All(enemy => enemy.isUnitInMeleeFight), 5);
+
+        foreach (var regular in battle.RegularsOf(hero))
+        {
+            var attackers = enemies.Where(enemy => battle.TargetOf(enemy) == regular).ToArray();
+            Assert.Equal([0, 1, 2, 3], attackers.Select(enemy => enemy.enemyAttackOccupiedPositionIndex.value).Order());
+        }
+
+        // Each of them gets to its slot and strikes from there.
+        battle.Until(() => enemies.All(enemy => enemy.hasLastTargetId), 10);
+        Assert.DoesNotContain(enemies, enemy => enemy.lastTargetId.value == hero.id.value);
+
+        var slots = battle.TargetOf(enemies[0])!.enemyAttackOccupiedPositions.value;
+        var slot = enemies[0].enemyAttackOccupiedPositionIndex.value;
+        battle.Hit(enemies[0], 1000);
+        Assert.Equal([slot], Enumerable.Range(0, 4).Where(i => !slots[i]));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_blow_lands_late_in_the_swing_and_not_at_all_if_the_striker_falls_before(bool falls)
+    {
+        var hero = battle.Start().Post("bows");
+        hero.isUnitFightIgnore = true;
+        var enemy = battle.Spawn("sword", battle.Tile(4, 3)).Single();
+        battle.Until(() => enemy.hasStrikeInProgress, 10);
+        var blowAt = enemy.unitMeleeAttackDuration.value * .7f;
+
+        battle.Run(blowAt - .05f);
+        Assert.Equal(hero.unitHealthMaximum.value, hero.unitHealth.value);
+        enemy.isRequestSelfUnitKill = falls;
+        battle.Run(.1f);
+        Assert.Equal(falls ? 0 : enemy.unitMeleeDamage.damageValue, hero.unitHealthMaximum.value - hero.unitHealth.value);
+    }
+
+    [Fact]
+    public void An_area_hit_reaches_the_regulars_around_its_target_but_neither_hero_nor_friends()
+    {
+        var hero = battle.Start().Post("spears");
+        var regulars = battle.RegularsOf(hero);
+        var target = regulars[0];
+        var golem = battle.Dummy(hero.East(12), "golem");
+        battle.Dummy(target.East(-.5f));
+        golem.ReplaceUnitMeleeAreaAttackRadius(Vector3.Distance(target.Position, hero.Position) + .5f);
+
+        battle.Contexts.game.CreateEntity().AddRequestCreateMeleeHit(golem.id.value, target.id.value, 1, DamageType.Pure, 0, 0, HitType.Area);
+        battle.NextHitOn(target);
+
+        // The first regular stands at a corner of the formation, the fifth at the side next to it.
+        Assert.Equal([target.id.value, regulars[4].id.value], battle.All(RequestHit).Select(hit => hit.requestHit.targetId));
+    }
+
+    [Fact]
+    public void A_pikeman_cannot_strike_who_stands_under_its_pike()
+    {
+        Arena.Units.UnitPlayerSpearsConfig.squadSize = 1;
+        var pikeman = battle.RegularsOf(battle.Start().Post("spears")).Single();
+        var close = battle.Dummy(pikeman.East(-.3f));
+        var outer = battle.Dummy(pikeman.East(-1.5f));
+        battle.Run(3);
+        Assert.Equal((false, true), (close.hasLastGetDamageTime, outer.hasLastGetDamageTime));
+    }
+
+    [Fact]
+    public void Swordsmen_share_out_the_enemies_hold_one_duel_each_and_come_home_afterwards()
+    {
+        var hero = battle.Start().Post("swords");
+        GameEntity[] squad = [hero, .. battle.RegularsOf(hero)];
+        var enemies = battle.Spawn("sword*7", battle.Tile(4, 3));
+        battle.Until(() => enemies.All(enemy => enemy.isUnitInMeleeFight), 5).Run(1);
+        Assert.True(squad.Select(battle.TargetOf).OfType<GameEntity>().Distinct().Count() >= 4);
+
+        var hasSpread = false;
+        battle.Game.FrameEnded += () =>
+        {
+            hasSpread |= battle.All(PositionInCombat).Length > 0;
+            Assert.Distinct(battle.All(FightPair).Select(pair => pair.fightPair.sourceUnitId));
+        };
+        battle.Until(() => battle.Enemies.Length == 0, 40).Run(2.5f);
+
+        Assert.True(hasSpread);
+        Assert.Empty(battle.All(FightPair).Concat(battle.All(CombatPair)).Concat(battle.All(UnitAlive, UnitInMeleeFight)));
+        Assert.All(battle.RegularsOf(hero), regular => Assert.InRange(
+            Vector3.Distance(regular.Position, battle.Tile(3, 3).Position + regular.positionInSquad.value), 0, 1));
+    }
+
+    [Fact]
+    public void A_swordsman_steps_back_while_it_reloads_and_a_hero_never_leaves_its_tile()
+    {
+        Arena.Units.UnitPlayerSwordsConfig.squadSize = 1;
+        var hero = battle.Start().Post("swords");
+        var (regular, home) = (battle.RegularsOf(hero).Single(), hero.Position);
+        var enemy = battle.Dummy(hero.East(6));
+        var reach = GameFeaturesTool.GetMeleeAttackRange(regular, enemy);
+
+        battle.Until(() => regular.hasStrikeReloadInProgressTime, 5).Run(regular.unitMeleeAttackReloadTime.value - .1f);
+        Assert.InRange(Vector3.Distance(regular.Position, enemy.Position), reach, reach * 1.5f);
+        battle.Until(() => regular.hasStrikeInProgress, 1);
+        Assert.InRange(Vector3.Distance(hero.Position, home), 1, 2.7f);
+    }
+
+    [Fact]
+    public void Nothing_of_a_fight_outlives_its_battle()
+    {
+        battle.Start();
+        battle.Post("swords");
+        battle.Post("bows", battle.Tile(2, 3));
+        var mages = battle.Post("mages", battle.Tile(2, 2));
+        foreach (var enemy in battle.Spawn("sword*4", battle.Tile(4, 3))) enemy.ReplaceUnitHealth(1000);
+        battle.Until(() => mages.isUnitMageChargeState && battle.All(MeleeHit).Length > 0 && battle.All(ProjectileData).Length > 0);
+        var sphere = mages.unitMageProjectileVisualEffect.value;
+
+        battle.Start();
+        Assert.Empty(battle.Contexts.game.AnyOf(CombatPair, FightPair, MeleeHit, ProjectileData, UnitMageProjectile));
+        Assert.False(sphere.Exists());
+        Assert.All(battle.All(GameMatcher.Projectile), arrow => Assert.False(arrow.sceneObject.value.ActiveSelf));
+    }
+}
