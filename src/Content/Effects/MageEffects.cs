@@ -48,7 +48,7 @@ static class MageEffects
                 drifting with { Rate = 50, Size = .75f, Pose = ParticlePose.Ribbon, SizeOverLife = new((0, .35f), (.4f, 1), (1, .6f)), Before = 3 }),
             _chargeThreadGlowEffect = Hang(staff, "fx-glint", drifting with { Rate = 5, Size = 1.7f, SizeOverLife = Twinkle, Before = 4 }),
         });
-        staff.SceneObject.AddComponent<BattlePace>();
+        staff.SceneObject.AddComponent<OnEffectTime>();
         return view;
     }
 
@@ -81,7 +81,7 @@ static class MageEffects
     static ParticleSystem CreateRoot(string name)
     {
         var root = new SceneObject(name);
-        root.AddComponent<BattlePace>();
+        root.AddComponent<OnEffectTime>();
         return root.AddComponent(new ParticleSystem { Settings = new() { Duration = .02f } });
     }
 

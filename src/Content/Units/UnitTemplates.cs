@@ -68,7 +68,7 @@ public static class UnitTemplates
             _modelView = animation.SceneObject.AddComponent<UnitModelView>(),
             _hitCollider = root.AddComponent(Capsule(build.Radius, build.Height)),
             _entityCollider = isHero ? CreateSelection(root, build) : null,
-            _healthHUD = animation.Data.IsFoe ? HealthBars.Add(root, "bar-ember", build.Height * BarHeightPerBodyHeight, 1.4f + build.Radius * 1.6f) : null,
+            _healthHUD = animation.Data.IsFoe ? HealthBars.Add(animation.SceneObject, "bar-ember", build.Height * BarHeightPerBodyHeight, 1.4f + build.Radius * 1.6f) : null,
             _chargeProjectileView = build.Casts ? MageEffects.AddThread(root, muzzle!) : null,
             _shotPoints = build.Casts ? [CreateSpherePoint(root)] : build.Shoots ? [muzzle!] : [],
             _siegeShotPoint = build.Besieges ? muzzle : null,

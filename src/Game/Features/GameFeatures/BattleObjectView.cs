@@ -6,6 +6,8 @@ namespace Game.Runtime.Features.GameFeatures;
 /// <summary>Ties a loose scene object to an entity, so that it goes with the entity and at the latest with the battle.</summary>
 public sealed class BattleObjectView : GameEntityLinker
 {
+    public GameEntity Entity => linkedEntity!;
+
     public static GameEntity Link(GameContext context, SceneObject loose) => loose.AddComponent<BattleObjectView>().Ctor(context);
 
     protected override GameEntity Init(GameContext context, GameEntity entity)

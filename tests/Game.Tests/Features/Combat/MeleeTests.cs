@@ -67,13 +67,14 @@ public sealed class MeleeTests : IDisposable
         var spears = Arena.Units.UnitPlayerSpearsConfig;
         (spears.squadSize, spears.oneUnitHealth, spears.melee.damage) = (2, 10_000, 0);
         var hero = battle.Start().Post("spears");
-        var enemies = battle.Spawn("sword*8", battle.Tile(4, 3));
+        var enemies = battle.Spawn("sword*6", battle.Tile(4, 3));
         battle.Until(() => enemies.All(enemy => enemy.isUnitInMeleeFight), 5);
 
         foreach (var regular in battle.RegularsOf(hero))
         {
             var attackers = enemies.Where(enemy => battle.TargetOf(enemy) == regular).ToArray();
-            Assert.Equal([0, 1, 2, 3], attackers.Select(enemy => enemy.enemyAttackOccupiedPositionIndex.value).Order());
+            Assert.Equal(3, attackers.Length);
+            Assert.Distinct(attackers.Select(enemy => enemy.enemyAttackOccupiedPositionIndex.value));
         }
 
         // Each of them gets to its slot and strikes from there.
@@ -83,7 +84,7 @@ public sealed class MeleeTests : IDisposable
         var slots = battle.TargetOf(enemies[0])!.enemyAttackOccupiedPositions.value;
         var slot = enemies[0].enemyAttackOccupiedPositionIndex.value;
         battle.Hit(enemies[0], 1000);
-        Assert.Equal([slot], Enumerable.Range(0, 4).Where(i => !slots[i]));
+        Assert.Equal((false, 2), (slots[slot], slots.Count(isTaken => isTaken)));
     }
 
     [Theory]

@@ -102,7 +102,7 @@ public sealed class ShootingTests : IDisposable
     {
         var thrower = battle.Start().Dummy(battle.Tile(2, 5).Position);
         var monastery = battle.All(BuildingMonastery).Single();
-        var health = monastery.buildingHealth.value;
+        var health = monastery.buildingHealthCurrent.value;
         battle.Contexts.game.CreateEntity().AddRequestCreateEnemySiegeProjectile(thrower.id.value, monastery.id.value);
         battle.Frames().Hit(thrower, 1000);
         battle.Contexts.game.CreateEntity().AddRequestCreateEnemySiegeProjectile(thrower.id.value, monastery.id.value);
@@ -110,7 +110,7 @@ public sealed class ShootingTests : IDisposable
         battle.Until(() => battle.All(EnemySiegeProjectileHitEvent).Length == 1, 3).Frames();
         var shell = Assert.Single(battle.All(EnemySiegeProjectile));
         Assert.InRange(Vector3.Distance(shell.Position, monastery.enemySiegeProjectileTargetPoint.value.Position), 0, 1.01f);
-        Assert.Equal(health - thrower.unitBuildingDamage.value, monastery.buildingHealth.value);
+        Assert.Equal(health - thrower.unitBuildingDamage.value, monastery.buildingHealthCurrent.value);
     }
 
     GameEntity Shoot(GameEntity archer, GameEntity target, bool isToHit, bool isCritical = false)

@@ -54,7 +54,7 @@ public sealed class AreaMeleeHitExecuteSystem(Contexts contexts) : RequestSystem
 {
     readonly GameContext game = contexts.game;
     readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitAlive);
-    readonly List<(float SqrDistance, int Id)> bystanders = [];
+    readonly NearestFirst<GameEntity> bystanders = new();
 
     protected override void Serve(GameEntity due)
     {
@@ -65,19 +65,17 @@ public sealed class AreaMeleeHitExecuteSystem(Contexts contexts) : RequestSystem
 
         game.CreateHit(hit.sourceId, hit.targetId, hit.damage, hit.damageType);
         FindBystanders(source, target);
-        foreach (var (_, id) in bystanders) game.CreateHit(hit.sourceId, id, hit.damage, hit.damageType);
+        for (var i = 0; i < bystanders.Count; i++) game.CreateHit(hit.sourceId, bystanders[i].id.value, hit.damage, hit.damageType);
     }
 
     void FindBystanders(GameEntity source, GameEntity target)
     {
-        bystanders.Clear();
+        bystanders.Restart(target.Position);
         foreach (var unit in units)
         {
             if (unit == target || unit.isUnitHero || unit.isUnitPlayer == source.isUnitPlayer) continue;
-            if (!GameTools.IsInRange(unit.Position, target.Position, source.unitMeleeAreaAttackRadius.value)) continue;
-            bystanders.Add(((unit.Position - target.Position).LengthSquared(), unit.id.value));
+            if (GameTools.IsInRange(unit.Position, target.Position, source.unitMeleeAreaAttackRadius.value)) bystanders.Add(unit, unit.Position);
         }
-        bystanders.Sort();
     }
 }
 

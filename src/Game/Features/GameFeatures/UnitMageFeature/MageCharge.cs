@@ -47,7 +47,8 @@ public sealed class UnitMageStartChargingProjectileSystem(Contexts contexts)
         // The content check insists on a shot point.
         var start = hero.hasShotPoints ? hero.shotPoints.values[0].Position : hero.Position;
         var sphere = hero.unitMageProjectilePrefab.value.Instantiate(position: start);
-        sphere.AddComponent<MageSphereView>().Ctor(game);
+        // Its entity lets it end with the battle, and becomes the projectile at the shot.
+        BattleObjectView.Link(game, sphere);
 
         hero.ReplaceUnitMageTargetId(hero.selfRequestUnitMageChargeProjectile.targetId);
         hero.ReplaceUnitMageTargetPosition(hero.selfRequestUnitMageChargeProjectile.targetPosition);
@@ -198,7 +199,7 @@ static class MageCharge
     /// <summary>Takes the sphere from the hero that was charging it, and returns the sphere's own entity.</summary>
     public static GameEntity TakeSphere(this GameEntity hero)
     {
-        var sphere = hero.unitMageProjectileVisualEffect.value.GetComponent<MageSphereView>()!.Entity;
+        var sphere = hero.unitMageProjectileVisualEffect.value.GetComponent<BattleObjectView>()!.Entity;
         hero.RemoveUnitMageProjectileVisualEffect();
         return sphere;
     }
