@@ -1,4 +1,5 @@
 using Content.Battle;
+using Content.Map;
 using Content.Screens;
 using Engine;
 using Game.Runtime.Core;
@@ -17,6 +18,7 @@ public static class StartScene
         scene.Create("TweenTime").AddComponent<TweenTime>();
         scene.Place(InterfaceRoot.Build(title).SceneObject);
         CameraRig.Template.Instantiate();
+        MapScene.Template.Instantiate();
         OverlayCamera.Template.Instantiate();
         var pointer = scene.Find<PointerEvents>() ?? scene.Create("Pointer").AddComponent<PointerEvents>();
         pointer.SceneObject.AddComponent<InputEventProvider>();

@@ -36,6 +36,8 @@ public sealed class Watchdog
         // Waits for the island's meshes.
         "RequestIslandLoadWithPrefab",
         "IslandClearedEvent",
+        // Waits until the player can watch the banner change.
+        "RequestSelfIslandsGearBannerUpdate",
         // A stream of regulars, and its mark of a squad that was bought back.
         "RequestSpawnUnitPlayer",
         "RequestRespawnUnitPlayerHero",

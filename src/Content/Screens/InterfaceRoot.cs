@@ -26,6 +26,8 @@ public static class InterfaceRoot
             BoosterSlotsScreen.Build(),
 
             // Main screen
+            IslandsScreen.Build(),
+            BattleButtonScreen.Build(),
             StoreScreen.Build(),
             BarracksScreen.Build(),
             PromotionScreen.Build(),
@@ -34,6 +36,8 @@ public static class InterfaceRoot
 
             // Popups
             SettingsScreen.Build(),
+            ProvincesScreen.Build(),
+            UnlockedScreen.Build(),
             ModifiersScreen.Build(),
             BoosterSelectionScreen.Build(),
             PerkScreen.Build(),

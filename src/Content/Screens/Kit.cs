@@ -75,6 +75,10 @@ public static class Kit
     /// <summary>The body of a popup: it grows into place whenever its screen opens. Give it no scale of its own.</summary>
     public static RectTransform Growing(this RectTransform popup) => popup.With<PopupGrowth>();
 
+    /// <summary>Marks the way on: all that breathes does so together.</summary>
+    public static RectTransform Breathing(this RectTransform rect, float depth = .015f) =>
+        rect.With<Pulsing>(pulse => (pulse.Depth, pulse.Seconds) = (depth, 1.6f));
+
     /// <summary>Light behind good news, with two wheels of rays that turn against each other. Gold alone turns brown over the dim.</summary>
     public static RectTransform Burst(float size = 860) => Ui.Rect("Burst",
         Glow(SeaGreen, size * 1.14f, size * 1.14f),

@@ -4,11 +4,14 @@ namespace Content.Screens;
 public static class ScreenOrder
 {
     public const int Hud = 0;
+    public const int Map = 90;
     public const int Menu = 100;
     public const int Bars = Menu + 30;
     public const int Popup = 200;
     public const int RaisedCounters = Popup + 40;
+    public const int News = Popup + 70;
     public const int Pause = 300;
+    public const int DevTools = 350;
     public const int Loading = 400;
     public const int Toast = 500;
 

@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using Content;
+using Content.Islands;
+using Content.Map;
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Data;
@@ -16,6 +18,7 @@ static class CampaignBench
     public static int Run(string content)
     {
         AuthoredTemplates.Install();
+        LandGrowth.Mode = LandGrowthMode.None;
         StorageData.Preferences = new(null);
         // The title screen has them by then.
         Pictures.Find("coin");
@@ -28,6 +31,8 @@ static class CampaignBench
 
     static (double Read, double Built, int Stages) Measure(string content)
     {
+        Scene.Current = new();
+        MapScene.Template.Instantiate();
         var contexts = new Contexts();
         var systems = new MetaSystems(contexts);
         systems.Execute();

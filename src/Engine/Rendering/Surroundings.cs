@@ -47,4 +47,22 @@ public sealed record WorldLight
         new(.22f, .50f, .46f), new(.045f, .25f, .27f), new(.012f, .115f, .145f), new(.007f, .068f, .098f),
         new(.33f, .60f, .52f), new(.95f, .97f, .90f), new(.20f, .43f, .44f),
     ];
+
+    public static WorldLight Lerp(WorldLight from, WorldLight to, float share) => share >= 1 ? to : new()
+    {
+        ToSun = Vector3.Normalize(Vector3.Lerp(from.ToSun, to.ToSun, share)),
+        Sun = Vector3.Lerp(from.Sun, to.Sun, share),
+        Sky = Vector3.Lerp(from.Sky, to.Sky, share),
+        Sea = Vector3.Lerp(from.Sea, to.Sea, share),
+        Haze = Vector2.Lerp(from.Haze, to.Haze, share),
+        Heaven = Lerp(from.Heaven, to.Heaven, share),
+        Water = Lerp(from.Water, to.Water, share),
+    };
+
+    static Vector3[] Lerp(Vector3[] from, Vector3[] to, float share)
+    {
+        var mixed = new Vector3[from.Length];
+        for (var i = 0; i < mixed.Length; i++) mixed[i] = Vector3.Lerp(from[i], to[i], share);
+        return mixed;
+    }
 }

@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Sound;
 using Game.Runtime.Features.CameraFeature;
+using Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 using Game.Runtime.IslandPackage;
 using GameMonetization.Runtime;
 
@@ -23,6 +24,8 @@ public static class ContentCheck
         assets.Register<Texture>((_, name) => (hasPictures ? Pictures.Find(name) : Pictures.Placeholder(name))?.Texture);
         Collect(findings, () => RootConfig.Load(assets, content));
         Collect(findings, () => assets.Load<CameraRigConfig>("camera/battle"));
+        Collect(findings, () => assets.Load<IslandsGearConfig>(IslandsGearConfig.AssetName));
+        Collect(findings, () => assets.Load<IslandsGearCameraRigConfig>(IslandsGearCameraRigConfig.AssetName));
         Collect(findings, () => assets.Load<MonetizationConfig>("MonetizationConfig"));
         Collect(findings, () => assets.Load<LocalStoreOffers>("platform-store"));
         // Some wait for a place where they are offered.

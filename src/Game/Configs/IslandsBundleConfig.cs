@@ -1,4 +1,5 @@
 using Engine;
+using Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 using Game.Runtime.IslandPackage;
 
 namespace Game.Runtime.Configs;
@@ -26,7 +27,7 @@ public sealed class ProvinceConfig : ConfigurationAsset
         [Required] public IslandBiomeConfig biome = null!;
 
         /// <summary>The island on the island map; left out, it is built from the first stage's map.</summary>
-        public Template? metaIslandPrefab;
+        public Template<MetaIslandView>? metaIslandPrefab;
 
         /// <summary>The stars shown beside a locked island; left out, the number of stages before it.</summary>
         public int? unlockCost;

@@ -25,7 +25,7 @@ public class SystemOrderTests
         """)]
     [InlineData("MetaSystems", """
         MetaDataInitializeSystem MetaDataInitializeCompletedSystem TaskSystems BattleEnergySystems RewardSystems WalletSystems
-        ConsumablesSystems IslandSystems (IslandsGearSystems) UserContentSystems UnitsDataSystems InitializeTutorialMetaSystem
+        ConsumablesSystems IslandSystems IslandsGearSystems UserContentSystems UnitsDataSystems InitializeTutorialMetaSystem
         DamageOverTimeSystems BurningTileSystems MetaEventSystems MetaCleanupSystems
         """)]
     [InlineData("TaskSystems", """
@@ -110,12 +110,12 @@ public class SystemOrderTests
         """)]
     [InlineData("UISystems", """
         InitializeUiStaticSystem SelectActionCleanupSystem ButtonsSystems PauseMenuSystems GameSettingsMenuSystems NavigationMenuSystems
-        (BattleButtonMenuSystems) UnitUpgradeMenuSystems (ProvincesMenuSystems) (IslandsMenuSystems) GameConsumablesMenuSystems
+        BattleButtonMenuSystems UnitUpgradeMenuSystems ProvincesMenuSystems IslandsMenuSystems GameConsumablesMenuSystems
         SquadsMenuSystems MonasteryMenuSystems TimeControlMenuSystems StoreMenuSystems PurchaseMenuSystems
         BattleEnergyPurchaseMenuSystems LoadingAppMenuSystems LoadingGameMenuSystems TopMenuSystems PromotionMenuSystems
-        DefeatMenuSystems VictoryMenuSystems GameRewardMenuSystems (UnlockContentMenuSystems) GameWavesMenuSystems ManaMenuSystems
+        DefeatMenuSystems VictoryMenuSystems GameRewardMenuSystems UnlockContentMenuSystems GameWavesMenuSystems ManaMenuSystems
         MiscSystems SlowMotionMenuSystems UnitHealInBuildingSystems NotificationWidgetSystems ModifierDescriptionPopupSystems
-        PerkCardSystems ConsumablesSelectionMenuSystems ConsumablesReceiveAnimationSystems AdsSystems (DevToolsSystems)
+        PerkCardSystems ConsumablesSelectionMenuSystems ConsumablesReceiveAnimationSystems AdsSystems DevToolsSystems
         UiEventSystems UiCleanupSystems
         """)]
     [InlineData("EnemyBehaviourSystems", """

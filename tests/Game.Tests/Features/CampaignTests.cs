@@ -1,4 +1,5 @@
 using Content;
+using Content.Map;
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
@@ -283,6 +284,8 @@ public class CampaignTests
 
     void Start()
     {
+        Scene.Current = new();
+        MapScene.Template.Instantiate();
         contexts = new();
         systems = new(contexts);
         Ask(request => request.isRequestMetaDataInitialize = true);

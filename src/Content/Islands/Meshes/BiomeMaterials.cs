@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Runtime.IslandPackage;
 
 namespace Content.Islands.Meshes;
 
@@ -7,7 +8,7 @@ namespace Content.Islands.Meshes;
 /// What a biome's islands are drawn with on the map between battles. The map reads the colours from here and lets everything
 /// fade to them; the materials themselves never change.
 /// </summary>
-public sealed class BiomeMaterials
+public sealed class BiomeMaterials : IBiomeMaterials
 {
     static readonly Dictionary<string, BiomeMaterials> Known = [];
 
@@ -15,6 +16,12 @@ public sealed class BiomeMaterials
     {
         var heaven = look.Light.Heaven;
         Color mist = Shown(Vector3.Lerp(heaven[0], heaven[6], .35f)), far = Shown(heaven[0]), locked = Shown(new(.16f, .21f, .34f));
+        Light = look.Light with
+        {
+            // The map looks far out over the sea: its haze is thinner than a battle's, and its deep water brighter.
+            Haze = new(135, 2250),
+            Water = [.. look.Light.Water.Select(static (color, i) => i is 2 or 3 ? color * new Vector3(1, 2.1f, 2.1f) : color)],
+        };
         Island = Land("island");
         Building = Land("building");
         Tree = Land("tree");
@@ -41,6 +48,7 @@ public sealed class BiomeMaterials
     public Material Tree { get; }
     public Material Sky { get; }
     public Material Cloud { get; }
+    public WorldLight Light { get; }
 
     public static BiomeMaterials Of(LandLook look)
     {

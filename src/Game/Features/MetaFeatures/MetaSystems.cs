@@ -3,6 +3,7 @@ using Game.Runtime.Features.MetaFeatures.BurningTileFeature;
 using Game.Runtime.Features.MetaFeatures.ConsumablesFeature;
 using Game.Runtime.Features.MetaFeatures.DamageOverTimeFeature;
 using Game.Runtime.Features.MetaFeatures.IslandFeature;
+using Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 using Game.Runtime.Features.MetaFeatures.MetaDataFeature;
 using Game.Runtime.Features.MetaFeatures.RewardFeature;
 using Game.Runtime.Features.MetaFeatures.TaskFeature;
@@ -26,7 +27,7 @@ public sealed class MetaSystems : Feature
         Add(new WalletSystems(contexts));
         Add(new ConsumablesSystems(contexts));
         Add(new IslandSystems(contexts));
-        // IslandsGearSystems
+        Add(new IslandsGearSystems(contexts));
         Add(new UserContentSystems(contexts));
         Add(new UnitsDataSystems(contexts));
         Add(new InitializeTutorialMetaSystem(contexts));

@@ -1,13 +1,16 @@
 using Game.Runtime.Features.UIFeatures.AdsFeature;
+using Game.Runtime.Features.UIFeatures.BattleButtonMenuFeature;
 using Game.Runtime.Features.UIFeatures.BattleEnergyPurchaseMenuFeature;
 using Game.Runtime.Features.UIFeatures.ButtonsFeature;
 using Game.Runtime.Features.UIFeatures.ConsumablesReceiveAnimationMenuFeature;
 using Game.Runtime.Features.UIFeatures.ConsumablesSelectionMenuFeature;
 using Game.Runtime.Features.UIFeatures.DefeatMenuFeature;
+using Game.Runtime.Features.UIFeatures.DevToolsFeature;
 using Game.Runtime.Features.UIFeatures.GameConsumablesMenuFeature;
 using Game.Runtime.Features.UIFeatures.GameRewardMenuFeature;
 using Game.Runtime.Features.UIFeatures.GameSettingsMenuFeature;
 using Game.Runtime.Features.UIFeatures.GameWavesMenuFeature;
+using Game.Runtime.Features.UIFeatures.IslandsMenuFeature;
 using Game.Runtime.Features.UIFeatures.LoadingAppMenuFeature;
 using Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
 using Game.Runtime.Features.UIFeatures.ManaMenuFeature;
@@ -19,6 +22,7 @@ using Game.Runtime.Features.UIFeatures.NotificationWidgetFeature;
 using Game.Runtime.Features.UIFeatures.PauseMenuFeature;
 using Game.Runtime.Features.UIFeatures.PerkCardFeature;
 using Game.Runtime.Features.UIFeatures.PromotionMenuFeature;
+using Game.Runtime.Features.UIFeatures.ProvincesMenuFeature;
 using Game.Runtime.Features.UIFeatures.PurchaseMenuFeature;
 using Game.Runtime.Features.UIFeatures.SlowMotionMenuFeature;
 using Game.Runtime.Features.UIFeatures.SquadHealingMenuFeature;
@@ -27,6 +31,7 @@ using Game.Runtime.Features.UIFeatures.StoreMenuFeature;
 using Game.Runtime.Features.UIFeatures.TimeControlMenuFeature;
 using Game.Runtime.Features.UIFeatures.TopMenuFeature;
 using Game.Runtime.Features.UIFeatures.UnitUpgradeMenuFeature;
+using Game.Runtime.Features.UIFeatures.UnlockContentMenuFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using Game.Runtime.Features.UIFeatures.VictoryMenuFeature;
 
@@ -44,10 +49,10 @@ public sealed class UISystems : Feature
         Add(new PauseMenuSystems(contexts));
         Add(new GameSettingsMenuSystems(contexts));
         Add(new NavigationMenuSystems(contexts));
-        // BattleButtonMenuSystems
+        Add(new BattleButtonMenuSystems(contexts));
         Add(new UnitUpgradeMenuSystems(contexts));
-        // ProvincesMenuSystems
-        // IslandsMenuSystems
+        Add(new ProvincesMenuSystems(contexts));
+        Add(new IslandsMenuSystems(contexts));
         Add(new GameConsumablesMenuSystems(contexts));
         Add(new SquadsMenuSystems(contexts));
         Add(new MonasteryMenuSystems(contexts));
@@ -62,7 +67,7 @@ public sealed class UISystems : Feature
         Add(new DefeatMenuSystems(contexts));
         Add(new VictoryMenuSystems(contexts));
         Add(new GameRewardMenuSystems(contexts));
-        // UnlockContentMenuSystems
+        Add(new UnlockContentMenuSystems(contexts));
         Add(new GameWavesMenuSystems(contexts));
         Add(new ManaMenuSystems(contexts));
         Add(new MiscSystems(contexts));
@@ -74,7 +79,7 @@ public sealed class UISystems : Feature
         Add(new ConsumablesSelectionMenuSystems(contexts));
         Add(new ConsumablesReceiveAnimationSystems(contexts));
         Add(new AdsSystems(contexts));
-        // DevToolsSystems
+        Add(new DevToolsSystems(contexts));
         Add(new UiEventSystems(contexts));
         Add(new UiCleanupSystems(contexts));
     }

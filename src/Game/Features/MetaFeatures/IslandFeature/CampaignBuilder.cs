@@ -1,13 +1,14 @@
 using System.Globalization;
 using System.Numerics;
 using Game.Runtime.Configs;
+using Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 using Game.Runtime.IslandPackage;
 using static Game.Runtime.Core.GlobalConstants;
 
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
 
 /// <summary>Turns the configuration of the campaign into entities, all of them locked.</summary>
-sealed class CampaignBuilder(MetaContext context)
+sealed class CampaignBuilder(MetaContext context, IslandsGearView gear)
 {
     readonly Dictionary<IslandBiomeConfig, int> biomes = [];
     int stages;
@@ -43,24 +44,23 @@ sealed class CampaignBuilder(MetaContext context)
         entity.AddIslandBiomeId(BuildBiome(config.biome));
         entity.isIslandLockedState = entity.isIslandLockedStateEvent = true;
         MarkPlace(entity, island, islands.Length);
-        if (config.metaIslandPrefab is { } prefab) entity.AddIslandMetaPrefab(prefab);
+        entity.AddIslandMetaPrefab(config.metaIslandPrefab ?? gear.IslandTemplateOf(map, config.biome));
         entity.AddIslandUnlockCost(config.unlockCost ?? stages);
         entity.AddIslandFullHeight(Math.Max(map.height, config.biome.MapHeight));
         entity.AddIslandMapData(map.width, map.height, map.length, map.heights, map.banners);
         for (var stage = 0; stage < config.islandStages.Length; stage++) BuildStage(config, province, island, stage);
-        AddBounds(entity, map);
+        AddBounds(entity);
     }
 
     /// <summary>The land's extent, from the middles of its cells; the middle of the grid always counts as land.</summary>
-    static void AddBounds(MetaEntity island, IslandMapData map)
+    static void AddBounds(MetaEntity island)
     {
+        var map = island.islandMapData;
         Vector3 min = default, max = default;
         for (var cell = 0; cell < map.heights.Length; cell++)
         {
             if (map.heights[cell] == 0) continue;
-            var at = new Vector3(
-                cell % map.width * WorldData.BlockScaleX - (map.width - 1) * WorldData.BlockHalfScaleX, 0,
-                cell / map.width * WorldData.BlockScaleZ - (map.length - 1) * WorldData.BlockHalfScaleZ);
+            var at = map.TopOf(cell) with { Y = 0 };
             (min, max) = (Vector3.Min(min, at), Vector3.Max(max, at));
         }
         var center = (min + max) / 2;
@@ -73,6 +73,7 @@ sealed class CampaignBuilder(MetaContext context)
         var id = biomes[biome] = biomes.Count;
         var entity = context.CreateEntity();
         entity.AddIslandBiome(biome);
+        entity.AddIslandBiomeMaterials(gear.MaterialsOf(biome));
         entity.AddId(id);
         return id;
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Runtime.Configs;
+using Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 using Game.Runtime.IslandPackage;
 
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
@@ -23,8 +24,9 @@ namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
 [Meta] public sealed class IslandIdComponent : IComponent { public int value; }
 
 [Meta] public sealed class IslandBiomeComponent : IComponent { public IslandBiomeConfig value; }
+[Meta] public sealed class IslandBiomeMaterialsComponent : IComponent { public IBiomeMaterials value; }
 [Meta] public sealed class IslandBiomeIdComponent : IComponent { public int value; }
-[Meta] public sealed class IslandMetaPrefabComponent : IComponent { public Template value; }
+[Meta] public sealed class IslandMetaPrefabComponent : IComponent { public Template<MetaIslandView> value; }
 
 /// <summary>Stars shown beside a locked island. Nothing is bought with them: islands open by victories.</summary>
 [Meta] public sealed class IslandUnlockCostComponent : IComponent { public int value; }

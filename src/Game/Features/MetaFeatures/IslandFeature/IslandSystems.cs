@@ -1,5 +1,7 @@
+using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Data;
+using Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 using static MetaMatcher;
 
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
@@ -79,7 +81,9 @@ public sealed class InitializeSystem(Contexts contexts) : SelfRequestSystem<Meta
 {
     protected override void Serve(MetaEntity startUp)
     {
-        new CampaignBuilder(contexts.meta).Build(RootConfig.Instance.islandsBundleConfig);
+        var gear = Scene.Current.Find<IslandsGearView>() ?? throw new InvalidOperationException("islandsShowcaseView was not found!");
+        gear.Ctor(contexts.meta);
+        new CampaignBuilder(contexts.meta, gear).Build(RootConfig.Instance.islandsBundleConfig);
         startUp.isRequestIslandsLoadData = true;
     }
 }

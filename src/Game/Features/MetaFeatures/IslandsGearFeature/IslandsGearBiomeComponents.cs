@@ -5,6 +5,7 @@ namespace Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 // The colours of the land around the chosen island.
 [Meta, Event] public sealed class IslandsGearIslandBiomeSkyColorComponent : IComponent { public Color topColor; public Color bottomColor; }
 [Meta, Event] public sealed class IslandsGearIslandBiomeCloudColorComponent : IComponent { public Color color1; public Color color2; }
+[Meta, Event] public sealed class IslandsGearIslandBiomeLightComponent : IComponent { public WorldLight value; }
 
 [Meta, Event]
 public sealed class IslandsGearIslandBiomeModuleColorComponent : IComponent

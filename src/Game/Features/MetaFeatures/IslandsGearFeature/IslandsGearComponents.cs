@@ -5,6 +5,12 @@ namespace Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 
 // The map between battles: a wheel of islands that turns to the chosen one.
 [Meta] public sealed class IslandsGearComponent : IComponent;
+[Meta] public sealed class IslandsGearDataComponent : IComponent
+{
+    public Transform islandsContent;
+    public Template<MetaIslandLevelBannerView> bannerTemplate;
+    public IslandsGearConfig config;
+}
 [Meta] public sealed class IslandsGearPointComponent : IComponent;
 [Meta] public sealed class IslandsGearEnableStateComponent : IComponent;
 [Meta] public sealed class IslandsGearDisableStateComponent : IComponent;
@@ -13,12 +19,13 @@ namespace Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 
 [Meta] public sealed class IslandsGearCameraRigComponent : IComponent { public Camera value; }
 [Meta] public sealed class IslandsGearCameraRigTransformComponent : IComponent { public Transform value; }
+[Meta] public sealed class IslandsGearCameraRigDataComponent : IComponent { public IslandsGearCameraRigConfig value; }
 [Meta] public sealed class IslandsGearCameraRigTargetDistanceComponent : IComponent { public Vector3 value; }
 
 [Meta] public sealed class RequestSelectIslandsGearIslandPointTargetIdComponent : IComponent { public int value; }
 [Meta] public sealed class IslandsGearIslandPointCurrentIdComponent : IComponent { public int value; }
 
-// One stage of an island on its way to its place on the wheel. The thresholds are fractions of the move still to go.
+// An island level is an island as the map shows it. The thresholds are fractions of the move still to go.
 [Meta] public sealed class IslandsGearIslandLevelComponent : IComponent;
 [Meta] public sealed class RequestSelfIslandsGearLevelUpdateComponent : IComponent;
 [Meta] public sealed class RequestSelfIslandsGearIslandLevelStageSelectComponent : IComponent;

@@ -11,12 +11,17 @@ public sealed class IslandsGearCameraRigView : MetaEntityLinker
     public static event Action<Camera>? OnCameraInit;
 
     public Camera OwnCamera { get; set; } = null!;
+    public IslandsGearCameraRigConfig Config { get; set; } = null!;
 
     protected override MetaEntity Init(MetaContext context, MetaEntity entity)
     {
         Camera = OwnCamera;
         OnCameraInit?.Invoke(OwnCamera);
         OwnCamera.Enabled = false;
+        entity.AddIslandsGearCameraRig(OwnCamera);
+        entity.AddIslandsGearCameraRigTransform(OwnCamera.Transform);
+        entity.AddIslandsGearCameraRigData(Config);
+        entity.AddIslandsGearCameraRigTargetDistance(OwnCamera.Transform.LocalPosition);
         return entity;
     }
 }

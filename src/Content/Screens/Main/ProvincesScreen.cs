@@ -1,0 +1,90 @@
+using System.Numerics;
+using Engine;
+using Game.Runtime.Configs;
+using Game.Runtime.Features.UIFeatures.ProvincesMenuFeature;
+using static Content.Screens.Kit;
+
+namespace Content.Screens;
+
+/// <summary>The campaign as a voyage from near to far.</summary>
+static class ProvincesScreen
+{
+    /// <summary>The middles of a province's drawing, its words and its ship, from the screen's upper left corner.</summary>
+    sealed record Berth(Vector2 Drawing, Vector2 Words, float WordsWidth, Vector2 Ship, float ShipScale);
+
+    static readonly Berth[] Berths =
+    [
+        new(new(134, 640), new(195, 798), 380, new(320, 690), 1),
+        new(new(290, 468), new(100, 476), 180, new(322, 606), .85f),
+        new(new(98, 330), new(296, 322), 170, new(202, 392), .68f),
+        new(new(290, 168), new(100, 200), 170, new(206, 262), .6f),
+    ];
+
+    public static UiProvincesMenuView Build()
+    {
+        var count = RootConfig.Instance.islandsBundleConfig.provinces.Length;
+        UiProvinceItemView[] items = [.. Berths.Take(count).Select(Province)];
+        Ui.Screen("ProvincesMenu",
+            Ui.Image(Pictures.Get("province-sea")).Stretch(),
+            Ui.Rect("Voyage", [.. items.Select(static item => (RectTransform)item.Transform)]).Stretch(),
+            Plaque("Provinces", 196).Put(195, 44),
+            CloseKnob().Put(358, 42).With<UiProvincesMenuButtonCloseProvincesView>(out var close))
+            .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup)
+            .With<UiProvincesMenuView>(out var view);
+        view.Provinces = items;
+        view.CloseButton = close;
+        return view;
+    }
+
+    static UiProvinceItemView Province(Berth berth, int index)
+    {
+        var drawing = Art($"province-{index + 1}");
+        var words = Paragraph("", 25, Style.Ivory, berth.WordsWidth, 92, FontWeight.Black).With<Label>(out var description);
+        description.Outline = 2;
+        description.OutlineColor = Color.Parse("#14404E");
+        var ship = Art("province-ship").With<Bobbing>(waves => (waves.Height, waves.Lean) = (2.5f, 3)).With<Image>(out var selected)
+            .Add(Words("", 26, Sepia, 70).At(3, 11).With<Label>(out var progress));
+
+        drawing.Named($"Province-{index + 1}").Size(drawing.Width * 1.1f, drawing.Height * 1.1f).Put(berth.Drawing.X, berth.Drawing.Y).Add(
+            Beside(words, berth.Words - berth.Drawing),
+            Beside(Ui.Rect("Ship", ship).Scaled(berth.ShipScale), berth.Ship - berth.Drawing),
+            Ui.Rect("Mist", Art("province-lock").With<Image>(out var padlock)).At(0, -66))
+            .With<Image>(image => image.IsHitTarget = true).With<UiProvinceItemView>(out var view);
+        view.DescriptionLabel = description;
+        view.ProgressLabel = progress;
+        view.SelectedIcon = selected;
+        view.LockIcon = padlock;
+        view.LockColor = Color.Parse("#C2CCDC");
+        return view;
+    }
+
+    static RectTransform Beside(RectTransform part, Vector2 rightAndDown) => part.At(rightAndDown.X, -rightAndDown.Y);
+
+    [Exhibits]
+    static void Exhibits()
+    {
+        for (var i = 0; i < Berths.Length; i++)
+        {
+            var current = i;
+            Gallery.Add($"provinces-{current + 1}", () => Show(current), 1);
+        }
+    }
+
+    /// <summary>All berths, also those that the campaign has no province for.</summary>
+    static void Show(int current)
+    {
+        var provinces = RootConfig.Instance.islandsBundleConfig.provinces;
+        var screen = Ui.Screen("Voyage", Art("province-sea").Stretch());
+        Scene.Current.Place(screen.SceneObject);
+        foreach (var (index, item) in Berths.Select(Province).Index())
+        {
+            screen.Add((RectTransform)item.Transform);
+            var entity = item.Ctor(Contexts.sharedInstance.ui);
+            var province = provinces[index % provinces.Length];
+            item.OnProvincesMenuItemInfo(entity, province.header, province.description);
+            item.OnProvincesMenuItemProgress(entity, 66);
+            item.OnProvincesMenuItemAvailable(entity, index == current);
+            if (index == current) item.OnSelectedEvent(entity);
+        }
+    }
+}

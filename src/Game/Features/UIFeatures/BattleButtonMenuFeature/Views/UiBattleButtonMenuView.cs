@@ -1,0 +1,46 @@
+using Engine;
+using Game.Runtime.Features.UIFeatures.ButtonsFeature;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
+
+namespace Game.Runtime.Features.UIFeatures.BattleButtonMenuFeature;
+
+public sealed class UiBattleButtonMenuView : UiCanvasView,
+    IBattleButtonInfoListener, IBattleButtonMenuBattleStateEventListener, IBattleButtonMenuUnlockStateEventListener
+{
+    public RectTransform BattleButtonContainer { get; set; } = null!;
+    public RectTransform UnlockButtonContainer { get; set; } = null!;
+    public UiBattleButtonMenuButtonView BattleButton { get; set; } = null!;
+    public UiBattleButtonMenuUnlockView UnlockButton { get; set; } = null!;
+    public Label InfoLabel { get; set; } = null!;
+    public RectTransform ElementShape { get; set; } = null!;
+
+    protected override UiEntity Init(UiContext context, UiEntity entity)
+    {
+        base.Init(context, entity);
+        BattleButton.onClick = UnlockButton.onClick = () => entity.isRequestSelfSelect = true;
+        entity.isBattleButtonMenu = entity.isBattleButtonMenuBattleState = true;
+        entity.isButtonInteractable = entity.isSelectable = true;
+        entity.AddUiElementShape(ElementShape);
+        entity.AddBattleButtonInfoListener(this);
+        entity.AddBattleButtonMenuBattleStateEventListener(this);
+        entity.AddBattleButtonMenuUnlockStateEventListener(this);
+        DrawMode(entity);
+        return entity;
+    }
+
+    public void OnBattleButtonInfo(UiEntity entity, string island, string level) => InfoLabel.Text = $"Island {island} - Level {level}";
+
+    public void OnBattleButtonMenuBattleStateEvent(UiEntity entity) => DrawMode(entity);
+
+    public void OnBattleButtonMenuUnlockStateEvent(UiEntity entity) => DrawMode(entity);
+
+    void DrawMode(UiEntity button)
+    {
+        BattleButtonContainer.SceneObject.SetActive(button.isBattleButtonMenuBattleState);
+        UnlockButtonContainer.SceneObject.SetActive(button.isBattleButtonMenuUnlockState);
+    }
+}
+
+public sealed class UiBattleButtonMenuButtonView : UiActionButtonView;
+
+public sealed class UiBattleButtonMenuUnlockView : UiActionButtonView;
