@@ -49,7 +49,11 @@ public class Systems : IInitializeSystem, IExecuteSystem, ICleanupSystem, ITearD
 
     public void Initialize() => Run(initializeSystems, static system => system.Initialize());
 
-    public void Execute() => Run(executeSystems, static system => system.Execute());
+    public void Execute()
+    {
+        if (SystemTimings.Current == null) Run(executeSystems, static system => system.Execute());
+        else Run(executeSystems, static system => SystemTimings.Current!.Execute(system));
+    }
 
     public void Cleanup() => Run(cleanupSystems, static system => system.Cleanup());
 

@@ -2,7 +2,8 @@ using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Engine;
 using Engine.Sound;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
 
 namespace Desktop.Audio;
 
@@ -12,46 +13,49 @@ public sealed unsafe class AudioOutput : IDisposable
     /// <summary>The device calls back without saying for whom, and there is only one.</summary>
     static AudioMixer? mixer;
 
-    readonly Task<bool> opening;
-    AudioStream stream;
+    readonly Task opening;
+    SDL_AudioStream* stream;
 
     /// <summary>Opening a device may take its time, so the game does not wait for it.</summary>
-    public AudioOutput(AudioService audio) => opening = Task.Run(() => Open(audio));
+    public AudioOutput(AudioService audio)
+    {
+        if (OperatingSystem.IsLinux()) SilenceAlsa();
+        // The library starts its parts on the main thread only.
+        var hasDriver = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        opening = Task.Run(() =>
+        {
+            if (!hasDriver || !Open(audio)) Log.Info("There is no sound device: the game is silent");
+        });
+    }
 
     public void Dispose()
     {
-        if (!opening.Result) return;
-        Raylib.UnloadAudioStream(stream);
-        Raylib.CloseAudioDevice();
+        opening.Wait();
+        if (stream != null) SDL_DestroyAudioStream(stream);
         mixer = null;
     }
 
     bool Open(AudioService audio)
     {
-        if (OperatingSystem.IsLinux()) SilenceAlsa();
-        // The library would tell of a missing device in its own way; the log line below is enough.
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
-        Raylib.InitAudioDevice();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        if (!Raylib.IsAudioDeviceReady())
-        {
-            Log.Info("There is no sound device: the game is silent");
-            return false;
-        }
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = AudioMixer.Rate };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
+        if (stream == null) return false;
         mixer = audio.Mixer;
         audio.Open();
-        stream = Raylib.LoadAudioStream(AudioMixer.Rate, 32, 2);
-        Raylib.SetAudioStreamCallback(stream, &Fill);
-        Raylib.PlayAudioStream(stream);
-        return true;
+        return SDL_ResumeAudioStreamDevice(stream);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(void* samples, uint frames)
+    static void Fill(nint unused, SDL_AudioStream* stream, int wantedBytes, int totalBytes)
     {
-        var block = new Span<float>(samples, (int)frames * 2);
-        if (mixer is { } current) current.Mix(block);
-        else block.Clear();
+        const int BlockSamples = 1024;
+        const int BlockBytes = BlockSamples * sizeof(float);
+        var block = stackalloc float[BlockSamples];
+        for (; wantedBytes > 0 && mixer is { } current; wantedBytes -= BlockBytes)
+        {
+            current.Mix(new(block, BlockSamples));
+            SDL_PutAudioStreamData(stream, (nint)block, BlockBytes);
+        }
     }
 
     /// <summary>Where no card is found, the system's sound library writes pages about it to the terminal.</summary>

@@ -78,6 +78,7 @@ public static unsafe class Gl
     public static readonly delegate* unmanaged<uint, uint, void> BeginQuery = (delegate* unmanaged<uint, uint, void>)GlLoader.Find("glBeginQuery");
     public static readonly delegate* unmanaged<uint, void> EndQuery = (delegate* unmanaged<uint, void>)GlLoader.Find("glEndQuery");
     public static readonly delegate* unmanaged<uint, uint, uint*, void> GetQueryObjectuiv = (delegate* unmanaged<uint, uint, uint*, void>)GlLoader.Find("glGetQueryObjectuiv");
+    public static readonly delegate* unmanaged<int, int, int, int, uint, uint, void*, void> ReadPixels = (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)GlLoader.Find("glReadPixels");
     public static readonly delegate* unmanaged<void> Finish = (delegate* unmanaged<void>)GlLoader.Find("glFinish");
 
     public const uint Triangles = 0x0004;

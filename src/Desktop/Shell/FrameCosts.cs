@@ -37,5 +37,6 @@ sealed class FrameCosts
         if (frames <= Skipped) return;
         for (var i = 0; i < milliseconds.Length; i++)
             Console.WriteLine(FormattableString.Invariant($"{milliseconds[i] / (frames - Skipped),8:0.000} ms {bytes[i] / (frames - Skipped),8} bytes a frame  {(FramePart)i}"));
+        foreach (var line in Ecs.SystemTimings.Current?.Slowest(12) ?? []) Console.WriteLine(line);
     }
 }

@@ -18,7 +18,7 @@ sealed class GameRunner(WindowHost host, Options options, string folder)
     public void Run()
     {
         var steps = options.Pilot is { } script ? PilotScript.Read(script) : null;
-        using var preferences = new PreferenceStore(folder);
+        using var preferences = new PreferenceStore(folder, host.Alert);
         Connect(preferences);
         using var sound = Begin();
         try

@@ -1,79 +1,86 @@
-using System.Diagnostics.CodeAnalysis;
-using System.Globalization;
+using System.CommandLine;
+using System.CommandLine.Invocation;
+using System.CommandLine.Parsing;
 
 namespace Desktop.Shell;
 
 /// <summary>What the command line asks for.</summary>
-public sealed record Options
+public sealed class Options(ParseResult parsed)
 {
-    public const string Usage = """
-        Skerryhold
+    static readonly Option<string> PilotOption = Text("--pilot", "FILE", "Play by a text script, at a fixed frame time");
+    static readonly Option<string> ShotsOption = Text("--shots", "DIR", "Where pictures land (out)");
+    static readonly Option<string> ProfileOption = Text("--profile", "DIR", "Keep progress and the log in this folder");
+    static readonly Option<int?> SeedOption = new("--seed") { HelpName = "N", Description = "Repeat the same random numbers" };
+    static readonly Option<(int, int)?> SizeOption = new("--size")
+    {
+        HelpName = "WxH",
+        Description = "Size of the window in pixels",
+        CustomParser = ParseSize,
+        Arity = ArgumentArity.ExactlyOne,
+    };
+    static readonly Option<string> GalleryOption =
+        Text("--gallery", "NAME", "Open one exhibit; \"list\" names them, \"all\" takes a picture of each, \"map-*\" of those that begin so");
+    static readonly Option<string[]> SoundsOption = Words("--sounds", "NAME FILE.wav writes a sound or an event; other words measure the sounds that begin so");
+    static readonly Option<bool> CheckContentOption = new("--check-content") { Description = "Name mistakes in the folder \"content\", with file and line" };
+    static readonly Option<bool> TimingsOption = new("--timings") { Description = "Print what the start took, what frames cost, and the slowest systems" };
+    static readonly Option<string[]> BenchWorldOption = Words("--bench-world", "Measure the drawing of islands", isHidden: true);
+    static readonly Option<string> BenchCampaignOption = new("--bench-campaign") { Hidden = true };
 
-          --pilot FILE     plays by the text script FILE, at a fixed frame time
-          --shots DIR      where pictures land (out)
-          --profile DIR    keeps preferences in DIR
-          --seed N         repeats the same chances
-          --size WxH       size of the window in pixels
-          --gallery NAME   opens one thing alone; "list" names them all, "all" takes a picture of each,
-                           "map-*" of those that begin so
-          --sounds ...     NAME FILE.wav writes a sound or an event, START ... measures sounds
-          --check-content  names mistakes in the folder "content", with file and line
-          --timings        prints what the start took, and what frames cost
-          --help           this text
-        """;
-
-    public string? Pilot { get; private set; }
-    public string Shots { get; private set; } = "out";
-    public string? Profile { get; private set; }
-    public int? Seed { get; private set; }
-    public (int Width, int Height)? Size { get; private set; }
-    public string? Gallery { get; private set; }
+    public string? Pilot => parsed.GetValue(PilotOption);
+    public string Shots => parsed.GetValue(ShotsOption) ?? "out";
+    public string? Profile => parsed.GetValue(ProfileOption);
+    public int? Seed => parsed.GetValue(SeedOption);
+    public (int Width, int Height)? Size => parsed.GetValue(SizeOption);
+    public string? Gallery => parsed.GetValue(GalleryOption) is var name && name == "all" ? "*" : name;
+    public string[]? Sounds => WordsOf(SoundsOption);
+    public bool ChecksContent => parsed.GetValue(CheckContentOption);
+    public bool Timings => parsed.GetValue(TimingsOption);
+    public string[]? BenchWorld => WordsOf(BenchWorldOption);
+    public string? BenchCampaign => parsed.GetValue(BenchCampaignOption);
 
     /// <summary>Pictures of exhibits are wanted instead of one to look at: of many, or because nobody sees the screen.</summary>
-    public bool TakesPictures => Gallery != null && (Gallery.EndsWith('*') || Pilot == null && Environment.GetEnvironmentVariable("SKERRYHOLD_UNSEEN") == "1");
+    public bool TakesPictures => Gallery != null && (Gallery.EndsWith('*') || Pilot == null && IsUnseen);
 
-    public bool Timings { get; private set; }
-    public bool Help { get; private set; }
+    /// <summary>No person takes part: frames have a fixed time, and an error ends the program with a failure.</summary>
+    public bool IsScripted => Pilot != null || TakesPictures;
 
-    public static bool TryParse(ReadOnlySpan<string> arguments, [NotNullWhen(true)] out Options? options, [NotNullWhen(false)] out string? mistake)
+    /// <summary>Set by ./play when it has started a virtual screen.</summary>
+    public static bool IsUnseen => Environment.GetEnvironmentVariable("SKERRYHOLD_UNSEEN") == "1";
+
+    /// <summary>Reads the arguments and runs the program with them; answers --help and mistakes itself.</summary>
+    public static int Run(string[] arguments, Func<Options, int> program)
     {
-        var read = new Options();
-        options = null;
-        mistake = null;
-        for (var i = 0; i < arguments.Length; i++)
+        var command = new RootCommand($"A strategy game: hold small islands against what drifts in.\n\nSteps of a pilot's script:\n{PilotScript.Words}")
         {
-            var name = arguments[i];
-            switch (name)
-            {
-                case "--help" or "-h": read.Help = true; continue;
-                case "--timings": read.Timings = true; continue;
-            }
-            var value = i + 1 < arguments.Length ? arguments[++i] : null;
-            mistake = value == null ? $"{name} is unknown or lacks its value; see --help" : read.Set(name, value);
-            if (mistake != null) return false;
-        }
-        options = read;
-        return true;
+            PilotOption, ShotsOption, ProfileOption, SeedOption, SizeOption, GalleryOption, SoundsOption, CheckContentOption, TimingsOption,
+            BenchWorldOption, BenchCampaignOption,
+        };
+        command.SetAction(parsed => program(new(parsed)));
+        var read = command.Parse(arguments);
+        if (read.Action is not ParseErrorAction) return read.Invoke(new() { EnableDefaultExceptionHandler = false, ProcessTerminationTimeout = null });
+        foreach (var mistake in read.Errors) Console.Error.WriteLine($"{mistake.Message} See --help.");
+        return 2;
     }
 
-    string? Set(string name, string value)
+    string[]? WordsOf(Option<string[]> option) => parsed.GetResult(option) is { Implicit: false } ? parsed.GetValue(option) ?? [] : null;
+
+    static Option<string> Text(string name, string valueName, string description) => new(name) { HelpName = valueName, Description = description };
+
+    static Option<string[]> Words(string name, string description, bool isHidden = false) => new(name)
     {
-        switch (name)
-        {
-            case "--pilot": Pilot = value; return null;
-            case "--gallery": Gallery = value == "all" ? "*" : value; return null;
-            case "--shots": Shots = value; return null;
-            case "--profile": Profile = value; return null;
-            case "--seed":
-                if (!int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var seed)) return $"--seed needs a whole number, not \"{value}\"";
-                Seed = seed;
-                return null;
-            case "--size":
-                if (value.Split('x') is not [var w, var h] || !int.TryParse(w, out var width) || !int.TryParse(h, out var height) || width < 64 || height < 64)
-                    return $"--size needs a width and a height like 780x1688, not \"{value}\"";
-                Size = (width, height);
-                return null;
-            default: return $"{name} is unknown; see --help";
-        }
+        HelpName = "WORDS",
+        Description = description,
+        Hidden = isHidden,
+        Arity = ArgumentArity.ZeroOrMore,
+        AllowMultipleArgumentsPerToken = true,
+    };
+
+    static (int, int)? ParseSize(ArgumentResult argument)
+    {
+        var text = argument.Tokens[0].Value;
+        var sides = text.Split('x').Select(static side => int.TryParse(side, out var pixels) ? pixels : 0).ToArray();
+        if (sides is [>= 64 and var width, >= 64 and var height]) return (width, height);
+        argument.AddError($"--size needs a width and a height like 780x1688, not \"{text}\".");
+        return null;
     }
 }

@@ -1,51 +1,77 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 using Desktop.Graphics;
 using Engine;
-using Raylib_cs;
+using SDL;
 using SkiaSharp;
+using static SDL.SDL3;
 
 namespace Desktop.Shell;
 
 /// <summary>The program's window. The game's picture keeps its shape in it; what is left over stays dark.</summary>
 sealed unsafe class Window : IDisposable
 {
-    // Pixels for a unit. Not every system keeps to it, and what is drawn must have some size.
-    const float Smallest = .4f;
+    public const string Title = "Skerryhold";
 
+    /// <summary>The fewest pixels for a unit. Not every window manager keeps to the minimum size.</summary>
+    const float SmallestDensity = .4f;
+
+    /// <summary>Height left for the title bar and the frame, whose sizes are not known before the window is shown.</summary>
+    const int FrameHeight = 56;
+
+    readonly SDL_Window* window;
+    readonly SDL_GLContextState* context;
     int width, height;
 
-    /// <param name="size">Without one, it is as large as suits the monitor.</param>
-    public Window((int Width, int Height)? size, string title)
+    /// <param name="size">Without one, the window is as large as fits on the screen.</param>
+    /// <exception cref="IOException">There is no display, or no OpenGL 3.3.</exception>
+    public Window((int Width, int Height)? size)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint);
-        var (wide, high) = size ?? ((int)Screen.Width, (int)Screen.Height);
-        Raylib.SetTraceLogCallback(&EndWithoutWindow);
-        Raylib.InitWindow(wide, high, title);
-        Raylib.SetTraceLogCallback(null);
-        Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize((int)(Screen.Width * Smallest), (int)(Screen.Height * Smallest));
-        if (size == null) SuitMonitor();
+        // WindowHost handles the signals, so that progress is saved.
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        Require(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
+        // Without a display the library falls back to drivers that show nothing.
+        Require(SDL_GetCurrentVideoDriver() is not ("offscreen" or "dummy"));
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+
+        var (wide, high) = size ?? LargestSize();
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        window = SDL_CreateWindow(Title, wide, high, flags);
+        Require(window != null);
+        context = SDL_GL_CreateContext(window);
+        Require(context != null);
+        SDL_GL_SetSwapInterval(1);
+        SDL_SetWindowMinimumSize(window, (int)(Screen.Width * SmallestDensity), (int)(Screen.Height * SmallestDensity));
         Measure();
     }
 
     /// <summary>The game's picture within the window, in device pixels from the upper left corner.</summary>
     public (int X, int Y, int Width, int Height) View { get; private set; }
 
-    /// <summary>The graphics library counts from below.</summary>
+    /// <summary>OpenGL counts from below.</summary>
     public int BottomOfView => height - View.Y - View.Height;
 
-    public bool IsClosing => Raylib.WindowShouldClose();
+    public bool IsClosing { get; private set; }
 
-    public bool IsMinimized => Raylib.IsWindowMinimized();
+    public bool IsMinimized => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
 
-    /// <summary>From the window's own coordinates to units of the game's picture.</summary>
-    public Vector2 ToUnits(Vector2 place)
+    /// <summary>Shows a message in a window of its own and waits until it is closed. Works without OpenGL.</summary>
+    public static void Alert(string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, message, null);
+
+    /// <summary>Takes the system's events one by one, so that a click between two frames counts, and at its own place.</summary>
+    /// <param name="pointer">None while a script has the pointer.</param>
+    public void ReadEvents(PointerState? pointer)
     {
-        var pixel = place * new Vector2((float)width / Raylib.GetScreenWidth(), (float)height / Raylib.GetScreenHeight());
-        return new((pixel.X - View.X) / Screen.Density, Screen.Height - (pixel.Y - View.Y) / Screen.Density);
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened))
+        {
+            if (happened.Type == SDL_EventType.SDL_EVENT_QUIT) IsClosing = true;
+            else if (pointer != null) ReadMouse(happened, pointer);
+        }
     }
 
     /// <summary>Follows the window's size; call before anything of a frame is drawn.</summary>
@@ -58,69 +84,88 @@ sealed unsafe class Window : IDisposable
         Gl.Viewport(View.X, BottomOfView, View.Width, View.Height);
     }
 
-    public void EndFrame() => Raylib.EndDrawing();
+    public void EndFrame() => SDL_GL_SwapWindow(window);
 
     public void SetIcon(ReadOnlySpan<byte> rgba, int size)
     {
         fixed (byte* pixels = rgba)
-            Raylib.SetWindowIcon(new() { Data = pixels, Width = size, Height = size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+        {
+            var icon = SDL_CreateSurfaceFrom(size, size, SDL_PIXELFORMAT_RGBA32, (nint)pixels, size * 4);
+            SDL_SetWindowIcon(window, icon);
+            SDL_DestroySurface(icon);
+        }
     }
 
     /// <summary>Writes the game's picture as it was drawn last; call before <see cref="EndFrame"/>. False if nothing is on it.</summary>
     public bool Save(string path)
     {
-        var pixels = Rlgl.ReadScreenPixels(width, height);
-        try
+        using var picture = new SKBitmap(new SKImageInfo(View.Width, View.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        var pixels = picture.GetPixelSpan();
+        var upsideDown = new byte[pixels.Length];
+        fixed (byte* target = upsideDown) Gl.ReadPixels(View.X, BottomOfView, View.Width, View.Height, Gl.Rgba, Gl.UnsignedByte, target);
+        var row = picture.RowBytes;
+        for (var y = 0; y < View.Height; y++) upsideDown.AsSpan((View.Height - 1 - y) * row, row).CopyTo(pixels[(y * row)..]);
+
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        using var file = File.Create(path);
+        data.SaveTo(file);
+        return !PictureCheck.IsEmpty(pixels);
+    }
+
+    public void Dispose()
+    {
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+    }
+
+    static void Require(bool isDone)
+    {
+        if (!isDone) throw new IOException($"No window can be opened here: it takes a display and OpenGL 3.3. {SDL_GetError()}");
+    }
+
+    static (int Width, int Height) LargestSize()
+    {
+        SDL_Rect free;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) return ((int)Screen.Width, (int)Screen.Height);
+        var scale = Math.Min((free.h - FrameHeight) / Screen.Height, free.w / Screen.Width);
+        return ((int)MathF.Round(Screen.Width * scale), (int)MathF.Round(Screen.Height * scale));
+    }
+
+    void ReadMouse(in SDL_Event happened, PointerState pointer)
+    {
+        switch (happened.Type)
         {
-            var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
-            using var whole = SKImage.FromPixelCopy(info, (IntPtr)pixels);
-            using var part = whole.Subset(SKRectI.Create(View.X, View.Y, View.Width, View.Height));
-            using var data = part.Encode(SKEncodedImageFormat.Png, 100);
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-            using var file = File.Create(path);
-            data.SaveTo(file);
-            return !PictureCheck.IsEmpty(new(pixels, width * height * 4));
-        }
-        finally
-        {
-            Raylib.MemFree(pixels);
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                pointer.Position = ToUnits(happened.motion.x, happened.motion.y);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                pointer.Position = ToUnits(happened.button.x, happened.button.y);
+                if (happened.button.Button == SDLButton.SDL_BUTTON_LEFT) pointer.IsDown = happened.button.down;
+                if (happened.button.Button == SDLButton.SDL_BUTTON_RIGHT) pointer.IsSecondDown = happened.button.down;
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                pointer.TurnWheel(happened.wheel.y);
+                break;
         }
     }
 
-    public void Dispose() => Raylib.CloseWindow();
-
-    /// <summary>Where no window can be opened, the library says so, goes on all the same, and crashes.</summary>
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void EndWithoutWindow(int level, sbyte* text, sbyte* arguments)
+    /// <summary>From the window's own coordinates to units of the game's picture.</summary>
+    Vector2 ToUnits(float x, float y)
     {
-        // No graphics interface, not its version 3.3, no fitting format, no display. Others do no harm.
-        string[] fatal = ["65542", "65543", "65545", "65550"];
-        var message = Logging.GetLogMessage((nint)text, (nint)arguments);
-        if (!fatal.Any(code => message.Contains($"Error: {code}", StringComparison.Ordinal))) return;
-        Log.Error($"No window can be opened here: it takes a display and OpenGL 3.3 ({message})");
-        Environment.Exit(1);
-    }
-
-    /// <summary>Most of the monitor's height, in steps at which a picture's edges fall onto whole pixels.</summary>
-    static void SuitMonitor()
-    {
-        var monitor = Raylib.GetCurrentMonitor();
-        int monitorWidth = Raylib.GetMonitorWidth(monitor), monitorHeight = Raylib.GetMonitorHeight(monitor);
-        var scale = monitorHeight * .88f / Screen.Height;
-        if (scale > 1) scale = MathF.Floor(scale * 4) / 4;
-        int width = (int)(Screen.Width * scale), height = (int)(Screen.Height * scale);
-        if (height <= 0 || height == (int)Screen.Height) return;
-        Raylib.SetWindowSize(width, height);
-        Raylib.SetWindowPosition((monitorWidth - width) / 2, (monitorHeight - height) / 2);
+        var pixel = new Vector2(x, y) * SDL_GetWindowPixelDensity(window);
+        return new((pixel.X - View.X) / Screen.Density, Screen.Height - (pixel.Y - View.Y) / Screen.Density);
     }
 
     void Measure()
     {
-        // A window put away has no size; it keeps the last one.
-        if (Raylib.GetRenderWidth() is var wide and > 0 && Raylib.GetRenderHeight() is var high and > 0) (width, height) = (wide, high);
-        var density = Math.Max(Math.Min(width / Screen.Width, height / Screen.Height), Smallest);
-        int w = (int)MathF.Round(Screen.Width * density), h = (int)MathF.Round(Screen.Height * density);
-        View = ((width - w) / 2, (height - h) / 2, w, h);
+        int wide, high;
+        // A minimised window may have no size; it keeps the last one.
+        if (SDL_GetWindowSizeInPixels(window, &wide, &high) && wide > 0 && high > 0) (width, height) = (wide, high);
+        var density = Math.Max(Math.Min(width / Screen.Width, height / Screen.Height), SmallestDensity);
+        var viewWidth = (int)MathF.Round(Screen.Width * density);
+        var viewHeight = (int)MathF.Round(Screen.Height * density);
+        View = ((width - viewWidth) / 2, (height - viewHeight) / 2, viewWidth, viewHeight);
         Screen.Density = density;
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Content;
@@ -21,6 +22,7 @@ sealed class WindowHost : IDisposable
     readonly InterfaceRenderer painter;
     readonly PointerState pointer = new();
     readonly PosixSignalRegistration[] signals;
+    readonly ConcurrentQueue<string> alerts = [];
     WorldRenderer? world;
     volatile bool isEnding;
     int undrawn;
@@ -29,7 +31,7 @@ sealed class WindowHost : IDisposable
     {
         var opening = Task.Run(PictureBook.Load);
         figures = Task.Run(static () => PartAtlas.Load(Skeletons.Names));
-        window = new(size, "Skerryhold");
+        window = new(size);
         StartTimes.Mark("window");
         pictures = opening.GetAwaiter().GetResult();
         painter = new(pictures, textures);
@@ -63,6 +65,9 @@ sealed class WindowHost : IDisposable
         if (pictures.Draw("island", 64) is { } icon) window.SetIcon(icon, 64);
     }
 
+    /// <summary>Tells a person of a problem before the next frame. Any thread may call it.</summary>
+    public void Alert(string message) => alerts.Enqueue(message);
+
     /// <summary>Until the window is closed.</summary>
     public void RunForPerson()
     {
@@ -70,7 +75,8 @@ sealed class WindowHost : IDisposable
         while (!window.IsClosing && !isEnding)
         {
             var passed = pacer.Next();
-            PointerReader.Read(window, pointer);
+            window.ReadEvents(pointer);
+            if (alerts.TryDequeue(out var alert)) Window.Alert(alert);
             ShowFrame(passed);
         }
     }
@@ -92,6 +98,7 @@ sealed class WindowHost : IDisposable
             Loop.RunFrame(Pilot.FrameTime);
             return;
         }
+        window.ReadEvents(null);
         var started = Stopwatch.GetTimestamp();
         ShowFrame(Pilot.FrameTime, picture);
         undrawn = Stopwatch.GetElapsedTime(started).TotalSeconds > 1 / 30d ? 7 : 0;

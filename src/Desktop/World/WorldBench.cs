@@ -21,7 +21,7 @@ static class WorldBench
         var size = Option("size", "390x844").Split('x').Select(int.Parse).ToArray();
         var frames = int.Parse(Option("frames", "60"), CultureInfo.InvariantCulture);
         var shots = Option("shots", "");
-        using var window = new Window((size[0], size[1]), "Skerryhold");
+        using var window = new Window((size[0], size[1]));
         using var renderer = new WorldRenderer();
         using var people = new FigurePass(PartAtlas.Load(Skeletons.Names), PictureBook.Load());
         if (Option("figures", "1") == "1") renderer.Add(people);

@@ -41,6 +41,11 @@ public static class Json
         {
             source.Report(error);
         }
+        catch (InvalidOperationException error)
+        {
+            // Half of a surrogate pair passes the reader and fails when it becomes a string.
+            problems.Add(new("", 0, error.Message));
+        }
         value = read is T good && problems.Count == 0 ? good : default;
         problem = problems.Count > 0 ? problems[0].Message : value == null ? "nothing is written" : null;
         return problem == null;

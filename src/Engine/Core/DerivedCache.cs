@@ -16,7 +16,7 @@ public static class DerivedCache
     {
         get => folder ??= Environment.GetEnvironmentVariable("SKERRYHOLD_CACHE") is { Length: > 0 } given
             ? given
-            : Path.Combine(UserCacheFolder(), "skerryhold");
+            : DefaultFolder();
         set => folder = value;
     }
 
@@ -86,7 +86,7 @@ public static class DerivedCache
         {
             if (!Directory.Exists(Folder)) return;
             foreach (var file in Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories))
-                if (DateTime.UtcNow - File.GetLastAccessTimeUtc(file) > Kept) File.Delete(file);
+                if (IsEntry(file) && DateTime.UtcNow - File.GetLastAccessTimeUtc(file) > Kept) File.Delete(file);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -106,12 +106,16 @@ public static class DerivedCache
 
     static string PathOf(string kind, string key) => Path.Combine(Folder, kind, key);
 
-    static string UserCacheFolder()
+    /// <summary>Whether a file is named like an entry or an unfinished one. The folder may hold other people's files, too.</summary>
+    static bool IsEntry(string file) => Path.GetFileName(file).Split('.')[0] is { Length: 32 } key && key.All(char.IsAsciiHexDigitLower);
+
+    static string DefaultFolder()
     {
-        if (Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } given) return given;
+        const string Program = "skerryhold";
+        if (Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } given) return Path.Combine(given, Program);
+        // Windows has one folder for both, and the cache must not share it with the profile.
+        if (OperatingSystem.IsWindows()) return Path.Combine(UserFolders.Data(Program), "cache");
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-        if (OperatingSystem.IsMacOS()) return Path.Combine(home, "Library", "Caches");
-        if (OperatingSystem.IsWindows()) return Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData);
-        return Path.Combine(home, ".cache");
+        return Path.Combine(home, OperatingSystem.IsMacOS() ? "Library/Caches" : ".cache", Program);
     }
 }

@@ -37,8 +37,16 @@ public static class Log
         {
             var line = level == LogLevel.Info ? text : $"{level}: {text}";
             if (level >= PrintFrom) Console.Error.WriteLine(line);
-            File?.WriteLine(line);
-            File?.Flush();
+            try
+            {
+                File?.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {line}");
+                File?.Flush();
+            }
+            catch (IOException)
+            {
+                // A full disk must not stop the game.
+                File = null;
+            }
         }
         Written?.Invoke(level, text);
     }

@@ -20,6 +20,7 @@ public sealed class DelayedWriter : IDisposable
 
     readonly string what;
     readonly Action write;
+    readonly Action<string>? failed;
     readonly Lock writing = new();
     readonly Timer timer;
     long firstChange;
@@ -28,8 +29,10 @@ public sealed class DelayedWriter : IDisposable
     int wanted;
     bool failing;
 
-    public DelayedWriter(string what, Action write)
+    /// <param name="failed">Told once when writing begins to fail.</param>
+    public DelayedWriter(string what, Action write, Action<string>? failed = null)
     {
+        this.failed = failed;
         this.what = what;
         this.write = write;
         timer = new(_ => WriteInPause());
@@ -67,7 +70,12 @@ public sealed class DelayedWriter : IDisposable
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                if (!failing) Log.Error($"{what} cannot be written and will be tried again: {error.Message}");
+                if (!failing)
+                {
+                    var message = $"{what} cannot be written and will be tried again: {error.Message}";
+                    Log.Error(message);
+                    failed?.Invoke(message);
+                }
                 failing = true;
                 Volatile.Write(ref wanted, 1);
                 timer.Change(Retry, Timeout.InfiniteTimeSpan);

@@ -16,11 +16,13 @@ public sealed class PreferenceStore : IDisposable
     KeyValuePair<string, PreferenceValue>[]? beforeTransaction;
 
     /// <summary>Keeps everything in this folder; without one it is forgotten with the store.</summary>
-    public PreferenceStore(string? folder)
+    /// <param name="tellPlayer">Told, on any thread, when saved values are lost or cannot be saved.</param>
+    /// <exception cref="IOException">The file is there and the system refuses to read it. Going on would write over it.</exception>
+    public PreferenceStore(string? folder, Action<string>? tellPlayer = null)
     {
         this.folder = folder;
-        values = folder == null ? [] : Open(folder);
-        if (folder != null) writer = new($"The file {Path.Combine(folder, FileName)}", Save);
+        values = folder == null ? [] : Open(folder, tellPlayer);
+        if (folder != null) writer = new($"The file {Path.Combine(folder, FileName)}", Save, tellPlayer);
     }
 
     public int GetInt(string key, int fallback = 0) => TryGetNumber(key, out var number) ? (int)number : fallback;
@@ -129,23 +131,30 @@ public sealed class PreferenceStore : IDisposable
         else File.Move(unfinished, path);
     }
 
-    static Dictionary<string, PreferenceValue> Open(string folder)
+    static Dictionary<string, PreferenceValue> Open(string folder, Action<string>? tellPlayer)
     {
+        string? damage = null;
         foreach (var name in (string[])[FileName, BackupName])
         {
             var path = Path.Combine(folder, name);
-            if (!File.Exists(path)) continue;
             try
             {
                 var read = PreferenceText.Read(File.ReadAllBytes(path));
                 if (name == BackupName) Log.Warning($"Preferences were taken from {path}");
                 return read;
             }
-            catch (Exception error) when (error is FormatException or IOException or UnauthorizedAccessException)
+            catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException) { }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                Log.Error($"{path} is unreadable: {error.Message}. {KeepAside(path)}");
+                throw new IOException($"The saved progress cannot be opened: {error.Message}", error);
+            }
+            catch (FormatException error)
+            {
+                damage = $"{path} is unreadable: {error.Message}. {KeepAside(path)}";
+                Log.Error(damage);
             }
         }
+        if (damage != null) tellPlayer?.Invoke($"The saved progress is damaged, so the game begins anew.\n{damage}");
         return [];
     }
 

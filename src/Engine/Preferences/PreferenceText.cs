@@ -37,7 +37,7 @@ static class PreferenceText
         string[] lines;
         try
         {
-            lines = Encoding.GetString(bytes).TrimStart('\uFEFF').Split('\n');
+            lines = Encoding.GetString(bytes).TrimStart('\uFEFF').Split(["\r\n", "\n", "\r"], StringSplitOptions.None);
         }
         catch (DecoderFallbackException)
         {
@@ -55,6 +55,8 @@ static class PreferenceText
             var value = line[(split + 1)..].Trim();
             values[Unquote(line[..split].Trim())] = IsNumber(value, out var number) ? new(null, number) : new(Unquote(value), 0);
         }
+        // Only the program itself writes a file without keys, after erasing them all.
+        if (values.Count == 0 && lines[0].TrimEnd() != First) throw new FormatException("it holds nothing");
         return values;
     }
 

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Engine.Sound.Synthesis;
@@ -71,11 +72,22 @@ public sealed class SoundSources
     static IEnumerable<string> Names(params string[] folder) =>
         Directory.GetFiles(Path.Combine(folder), "*.json").Select(file => Path.GetFileName(file)).Order(StringComparer.Ordinal);
 
+    /// <summary>The serializer would pass null on as a recipe, an event or a list.</summary>
+    static void RefuseNull(string text)
+    {
+        var bytes = Encoding.UTF8.GetBytes(text);
+        var json = new Utf8JsonReader(bytes, new JsonReaderOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+        while (json.Read())
+            if (json.TokenType == JsonTokenType.Null)
+                throw new JsonException("expected a value, found null", null, bytes.AsSpan(0, (int)json.TokenStartIndex).Count((byte)'\n'), null);
+    }
+
     static (T Value, string Text) Read<T>(params string[] path)
     {
         var text = File.ReadAllText(Path.Combine(path));
         try
         {
+            RefuseNull(text);
             return ((T)JsonSerializer.Deserialize(text, typeof(T), SoundFormat.Default)!, text);
         }
         catch (JsonException error)

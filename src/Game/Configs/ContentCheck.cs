@@ -1,3 +1,5 @@
+using System.Xml;
+using System.Xml.Linq;
 using Engine;
 using Engine.Sound;
 using Game.Runtime.Features.CameraFeature;
@@ -10,13 +12,20 @@ namespace Game.Runtime.Configs;
 /// <summary>Reads everything that designers write and tells what breaks a rule, with file and line.</summary>
 public static class ContentCheck
 {
-    /// <param name="content">The folder with "config" and "islands". Figures, pictures and sounds are the program's own.</param>
+    /// <param name="content">The content folder. Skeletons and interface pictures are always the program's own.</param>
     public static IReadOnlyList<AssetProblem> Run(string content)
     {
         var findings = new List<AssetProblem>();
-        foreach (var figure in Skeletons.Names) Collect(findings, () => Skeletons.Get(figure));
+        var drawings = new SortedSet<string>(StringComparer.Ordinal);
+        foreach (var figure in Skeletons.Names) Collect(findings, () => drawings.UnionWith(Skeletons.Get(figure).Art));
+        findings.AddRange(drawings.Select(drawing => CheckDrawing(content, $"art/figures/{drawing}.svg")).OfType<AssetProblem>());
         var hasPictures = Collect(findings, static () => _ = Pictures.All);
-        Collect(findings, static () => _ = new AudioService(new(ContentFolder.Root)));
+        Collect(findings, () =>
+        {
+            var sounds = new SoundSources(content);
+            findings.AddRange(SongRules.Check(sounds));
+            _ = new AudioService(sounds);
+        });
 
         var assets = new Assets(Path.Combine(content, "config"));
         // The game puts up with a missing picture; a designer wants to know. If a drawing is broken, all else is checked without any.
@@ -34,6 +43,21 @@ public static class ContentCheck
         // A load that failed has not come to everything.
         if (findings.Count == 0) findings.AddRange(assets.Unused.Select(name => assets.Tell(name, $"nothing uses \"{name}\"")));
         return [.. findings.Distinct()];
+    }
+
+    static AssetProblem? CheckDrawing(string content, string file)
+    {
+        var path = Path.Combine(content, file);
+        if (!File.Exists(path)) return new($"content/{file}", 0, "a skeleton names this drawing, which is missing");
+        try
+        {
+            XDocument.Load(path);
+            return null;
+        }
+        catch (XmlException error)
+        {
+            return new($"content/{file}", error.LineNumber, error.Message);
+        }
     }
 
     static bool Collect(List<AssetProblem> findings, Action load)

@@ -21,6 +21,12 @@ static class StageRules
             {
                 if (chunk.number > map.Chunks) yield return ($"wave {i + 1} brings piece {chunk.number}, but {map.name} has {map.Chunks}", wave);
                 else if (chunk.number > come + 1) yield return ($"wave {i + 1} brings piece {chunk.number} before piece {come + 1}", wave);
+                if (chunk.number <= map.Chunks && chunk.enemies.Any(static group => group.count > 0))
+                {
+                    // Enemies wake when their chunk joins, and only their death ends the wave.
+                    if (chunk.number <= before) yield return ($"wave {i + 1} puts enemies on piece {chunk.number}, which has joined already", wave);
+                    if (!HasWalkableCell(map, chunk.number)) yield return ($"wave {i + 1} puts enemies on piece {chunk.number}, which has no free ground", wave);
+                }
                 come = Math.Max(come, chunk.number);
             }
             // The wave counter goes by the pieces that have come.
@@ -31,4 +37,7 @@ static class StageRules
         if (waves.Length > 0 && !waves[^1].chunks.Any(static chunk => chunk.enemies.Any(static group => group.count > 0 && !Harmless.Contains(group.id))))
             yield return ("the last wave needs enemies that attack buildings", waves[^1]);
     }
+
+    static bool HasWalkableCell(IslandMapData map, int chunk) =>
+        Enumerable.Range(0, map.phases.Length).Any(cell => map.phases[cell] == chunk && map.IsWalkable(cell));
 }

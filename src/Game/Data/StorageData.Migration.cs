@@ -7,20 +7,22 @@ public static partial class StorageData
     /// <summary>Brings a profile of an early version up to date. The comparisons go part by part, as profiles rely on them.</summary>
     static void CleanDataObsoleteVersion()
     {
-        var stored = Convert(Preferences.GetString(InstallVersion, "0.0.0"));
-        var reference = Convert(Version);
+        // Nothing is erased on a guess.
+        if (Convert(Preferences.GetString(InstallVersion)) is not { } stored)
+        {
+            ConvertCurrencyToWallet();
+            return;
+        }
+        var reference = Convert(Version)!.Value;
         if (stored.Major == 0 && stored.Minor <= 4 && stored.Patch <= 5) Preferences.DeleteAll();
         if (stored.Major < reference.Major || stored.Minor < reference.Minor || stored.Patch < reference.Patch) ConvertCurrencyToWallet();
     }
 
-    /// <summary>Missing and unreadable parts count as 0.</summary>
-    static (int Major, int Minor, int Patch) Convert(string version)
+    /// <summary>Null unless the text is three whole numbers with dots between them.</summary>
+    static (int Major, int Minor, int Patch)? Convert(string version)
     {
-        var parts = version.Split('.');
-        return (Part(0), Part(1), Part(2));
-
-        int Part(int index) =>
-            index < parts.Length && int.TryParse(parts[index], NumberStyles.Integer, CultureInfo.InvariantCulture, out var part) ? part : 0;
+        var parts = version.Split('.').Select(static part => int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : -1);
+        return parts.ToArray() is [>= 0 and var major, >= 0 and var minor, >= 0 and var patch] ? (major, minor, patch) : null;
     }
 
     static void ConvertCurrencyToWallet()

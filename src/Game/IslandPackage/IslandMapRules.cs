@@ -16,7 +16,7 @@ sealed class IslandMapRules(IslandMapData map, IslandMapRules.Report reportCell,
             if (map.banners[cell] > 0) CheckBanner(cell);
         }
         for (var chunk = 1; chunk <= map.Chunks; chunk++) CheckChunk(chunk);
-        if (map.spawn >= 0) CheckWays();
+        if (map.spawn >= 0) CheckReach();
     }
 
     void CheckMonastery()
@@ -78,13 +78,14 @@ sealed class IslandMapRules(IslandMapData map, IslandMapRules.Report reportCell,
     }
 
     /// <summary>All ground must be within reach as soon as its piece has come, and every shrine must have a free cell beside it.</summary>
-    void CheckWays()
+    void CheckReach()
     {
         var reached = new bool[cells];
         for (var chunk = 1; chunk <= map.Chunks; chunk++)
         {
             Array.Clear(reached);
             Walk(map.spawn, chunk, reached);
+            if (chunk == 1) CheckMonasteryStep(reached);
             for (var cell = 0; cell < cells; cell++)
             {
                 if (map.phases[cell] != chunk || reached[cell]) continue;
@@ -92,6 +93,12 @@ sealed class IslandMapRules(IslandMapData map, IslandMapRules.Report reportCell,
                 else if (map.houses[cell] > IslandMapData.MonasteryHouse && !HasStep(cell, reached)) reportCell(cell, map, "nobody can step up to the shrine");
             }
         }
+    }
+
+    void CheckMonasteryStep(bool[] reached)
+    {
+        var monastery = Enumerable.Range(0, cells).Where(cell => map.houses[cell] == IslandMapData.MonasteryHouse).ToArray();
+        if (monastery.Length > 0 && !monastery.Any(cell => HasStep(cell, reached))) reportCell(monastery[0], map, "nobody can step up to the monastery");
     }
 
     bool HasStep(int building, bool[] reached)

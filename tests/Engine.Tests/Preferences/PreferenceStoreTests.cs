@@ -64,6 +64,9 @@ public sealed class PreferenceStoreTests : IDisposable
     {
         { "cut off", "# key = value; written by the program, which replaces the file while it runs\na = 1\n"u8.ToArray() },
         { "empty", [] },
+        { "blank", " \n"u8.ToArray() },
+        { "cut in its first line", "# key = val"u8.ToArray() },
+        { "half a letter", "key = \"\\ud800\""u8.ToArray() },
         { "zeros", new byte[300] },
         { "no text", [0xFF, 0xFE, 0x00, 0xD8, (byte)'=', 1] },
         { "something else", "<html></html>"u8.ToArray() },
@@ -95,16 +98,29 @@ public sealed class PreferenceStoreTests : IDisposable
     }
 
     [Fact]
+    public void A_file_that_the_system_will_not_open_stays_where_it_is()
+    {
+        File.WriteAllText(Main, "coins = 4\rpearls = 2\r");
+        using (File.Open(Main, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.Throws<IOException>(() => new PreferenceStore(folder.Path));
+
+        using var store = new PreferenceStore(folder.Path);
+        Assert.Equal(2, store.GetInt("pearls"));
+    }
+
+    [Fact]
     public void A_disk_that_fails_is_told_once_and_tried_again()
     {
         var blocked = folder.Write("blocked", "a file where the folder should be");
         using var log = new LogWatch();
-        using var store = new PreferenceStore(blocked);
+        var alerts = new List<string>();
+        using var store = new PreferenceStore(blocked, alerts.Add);
         store.SetInt("coins", 1);
         store.Flush();
         store.Flush();
         Assert.Equal(1, store.GetInt("coins"));
         Assert.Contains("cannot be written", Assert.Single(log.Lines));
+        Assert.Single(alerts);
 
         File.Delete(blocked);
         Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(blocked, "preferences.txt")), 10_000));

@@ -11,7 +11,7 @@ public sealed class ContentCheckTests : IDisposable
     public ContentCheckTests()
     {
         AuthoredTemplates.Install();
-        foreach (var part in (string[])["config", "islands"])
+        foreach (var part in (string[])["config", "islands", "sounds", "music", "art/figures"])
             foreach (var path in Directory.EnumerateFiles(ContentFolder.PathOf(part), "*", SearchOption.AllDirectories))
             {
                 var copy = Path.Combine(content, Path.GetRelativePath(ContentFolder.Root, path));
@@ -60,6 +60,13 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("islands/landfall/meadow.txt", "0^", "0", "cell 1: the ground cannot be reached once piece 1 has come")]
     [InlineData("islands/landfall/meadow.txt", "1M", "1", "the island has no monastery (M)", "islands/landfall/meadow.txt")]
     [InlineData("islands/landfall/meadow.txt", "1c", "1", "islandStages: the island landfall/meadow has no place for the banner of stage 3", "config/provinces/skerries.json")]
+    [InlineData("art/figures/soul.svg", "</svg>", "</sgv>", "The 'svg' start tag")]
+    [InlineData("config/platform-store.json", "\"products\": {", "\"products\": { \"gap\": null,", "gap: expected", "config/platform-store.json")]
+    [InlineData("sounds/events.json", "\"Squad Select\":", "\"Gap\": null, \"Squad Select\":", "expected a value, found null")]
+    [InlineData("music/songs/victory.json", "\"plays\": \"", "\"plays\": \"no-", "", "music/songs/victory.json")]
+    [InlineData("music/songs/victory.json", "\"chords\":", "\"kazoo\": \".\", \"chords\":", "", "music/songs/victory.json")]
+    [InlineData("music/songs/map.json", "\"patterns\": {", "\"steps\": 5, \"patterns\": {", "sections:", "music/songs/map.json")]
+    [InlineData("config/stages/landfall.json", "\"number\": 3", "\"number\": 2", "wave 2 puts enemies on piece 2, which has joined already")]
     public void A_mistake_is_told_with_file_and_line(string file, string right, string wrong, string expected, string? told = null)
     {
         var path = Path.Combine(content, file);

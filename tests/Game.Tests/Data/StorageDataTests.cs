@@ -19,6 +19,9 @@ public class StorageDataTests
     [InlineData("1.5.3", false, false)]
     [InlineData("0.x.7", false, true)]
     [InlineData("1", false, true)]
+    [InlineData("v1.0.0", false, true)]
+    [InlineData("1,0,0", false, true)]
+    [InlineData("", false, true)]
     public void An_old_profile_is_brought_up_to_date(string version, bool erased, bool converted)
     {
         store.SetString("App.InstallVersion", version);

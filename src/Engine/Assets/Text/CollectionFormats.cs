@@ -27,7 +27,8 @@ sealed class ListFormat : JsonFormat
         var usable = true;
         while (json.Read() && json.TokenType != JsonTokenType.EndArray)
         {
-            var item = json.TokenType == JsonTokenType.Null && holdsNothing ? null : elements.Read(ref json, source);
+            // A saved record may have gaps; in authored data, null is a mistake.
+            var item = json.TokenType == JsonTokenType.Null && holdsNothing && source.Assets == null ? null : elements.Read(ref json, source);
             if (item == Unusable) usable = false;
             else items.Add(item);
         }
@@ -95,7 +96,7 @@ sealed class DictionaryFormat(Type type, Type key, Type value) : JsonFormat
             var text = json.GetString()!;
             var name = KeyOf(text);
             json.Read();
-            var entry = json.TokenType == JsonTokenType.Null && !value.IsValueType ? null : values.Read(ref json, source);
+            var entry = json.TokenType == JsonTokenType.Null && !value.IsValueType && source.Assets == null ? null : values.Read(ref json, source);
             if (name == null) source.Report(at, $"\"{text}\" is no {key.Name}");
             else if (entries.Contains(name)) source.Report(at, $"\"{text}\" is written twice");
             else if (entry != Unusable)

@@ -97,6 +97,7 @@ public sealed class Score
         {
             var change = changes.FindLastIndex(c => c.Step <= step);
             if (voice == 0) return range[0] + (changes[change].Chord.Bass - range[0] % 12 + 12) % 12;
+            if (voice > part.Voices) throw new FormatException($"{song.Title}, {name}: there is no voice {voice} among {part.Voices}");
             voices ??= Voicing.Lead([.. changes.Select(c => c.Chord)], range[0], range[1], part.Voices, song.Loop);
             return voices[change][voice - 1];
         }

@@ -1,0 +1,53 @@
+using Content;
+using Desktop.Art;
+using Desktop.Figures;
+using Engine;
+using Engine.Sound;
+using Game.Runtime.Configs;
+
+namespace Desktop.Shell;
+
+/// <summary>--check-content: holds the rules, then renders every drawing and sound as the game would. The cache keeps that quick.</summary>
+static class FullContentCheck
+{
+    public static int Run()
+    {
+        AuthoredTemplates.Install();
+        var findings = ContentCheck.Run(ContentFolder.Root).Select(static finding => finding.ToString()).ToList();
+        if (findings.Count == 0) findings.AddRange(Render());
+        foreach (var finding in findings) Console.WriteLine(finding);
+        if (findings.Count == 0) Console.WriteLine("No mistakes found");
+        return findings.Count > 0 ? 1 : 0;
+    }
+
+    static IEnumerable<string> Render()
+    {
+        var sounds = new SoundLibrary(new(ContentFolder.Root));
+        List<(string Name, Action Render)> jobs =
+        [
+            ("content/art/ui", static () => PictureBook.Load()),
+            ("content/art/figures", static () => PartAtlas.Load(Skeletons.Names)),
+            .. sounds.Cues.Select(cue => ($"the sound \"{cue.Name}\"", (Action)(() => sounds.Wait(cue)))),
+        ];
+        foreach (var (name, render) in jobs)
+        {
+            if (Attempt(render) is not { } failure) continue;
+            // Recordings of one song are rendered together: the others would wait for ever.
+            return [$"{name} cannot be rendered: {failure}"];
+        }
+        return [];
+    }
+
+    static string? Attempt(Action render)
+    {
+        try
+        {
+            render();
+            return null;
+        }
+        catch (Exception error)
+        {
+            return error.GetBaseException().Message;
+        }
+    }
+}
