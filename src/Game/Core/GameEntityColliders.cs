@@ -46,6 +46,7 @@ public sealed class TileEntityColliderView : GameEntityCollider, ITileEnabledLis
 {
     protected override void Init(GameEntity entity)
     {
+        Collider.Enabled = entity.isTileEnabled;
         entity.AddTileEnabledListener(this);
         entity.AddTileEnabledRemovedListener(this);
     }

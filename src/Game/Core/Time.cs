@@ -11,6 +11,7 @@ public enum TimeType { Main, Game, Camera, UI, Tween, VFX, Audio, Tutorial }
 /// </summary>
 public static class Time
 {
+    const float MAX_TIME_SCALE = 1;
     const float CALL_EVENT_THRESHOLD = 0.02f;
 
     static readonly float[] Scales = [1, 1, 1, 1, 1, 1, 1, 1];
@@ -95,13 +96,14 @@ public static class Time
         else if ((uint)type < Scales.Length) Scales[(int)type] = value;
     }
 
+    static bool IsTimeScaleEdgeCase(float value) => Maths.Approximately(value, 0) || Maths.Approximately(value, MAX_TIME_SCALE);
+
     static void SetScaleVFX(float value)
     {
         ref var scale = ref Scales[(int)TimeType.VFX];
         if (Maths.Approximately(value, scale)) return;
         scale = value;
-        var isEdge = Maths.Approximately(value, 0) || Maths.Approximately(value, 1);
-        if (!isEdge && MathF.Abs(value - lastTimeScaleVFX) < CALL_EVENT_THRESHOLD) return;
+        if (!IsTimeScaleEdgeCase(value) && MathF.Abs(value - lastTimeScaleVFX) < CALL_EVENT_THRESHOLD) return;
         lastTimeScaleVFX = value;
         OnTimeScaleVFXChanged?.Invoke(value);
     }

@@ -27,11 +27,27 @@ public static partial class StorageData
 
     static void ConvertCurrencyToWallet()
     {
-        foreach (var (key, wallet) in (ReadOnlySpan<(string, string)>)
-            [("Coins.Quantity", LocalDataBase.GetSoftCurrencyId()), ("Crystals.Quantity", LocalDataBase.GetHardCurrencyId())])
-        {
-            Wallet.Save(wallet, (int)Math.Min((long)Preferences.GetInt(key) + Wallet.Load(wallet), int.MaxValue));
-            Preferences.Delete(key);
-        }
+        AddToWallet(LocalDataBase.GetSoftCurrencyId(), Coins.Load());
+        AddToWallet(LocalDataBase.GetHardCurrencyId(), Crystals.Load());
+        Preferences.Delete(Coins.Key);
+        Preferences.Delete(Crystals.Key);
+
+        static void AddToWallet(string id, int amount) => Wallet.Save(id, (int)Math.Min((long)Wallet.Load(id) + amount, int.MaxValue));
+    }
+
+    /// <summary>The coin balance of profiles from before the wallets.</summary>
+    static class Coins
+    {
+        public const string Key = "Coins.Quantity";
+
+        public static int Load() => Preferences.GetInt(Key);
+    }
+
+    /// <summary>The pearl balance of profiles from before the wallets.</summary>
+    static class Crystals
+    {
+        public const string Key = "Crystals.Quantity";
+
+        public static int Load() => Preferences.GetInt(Key);
     }
 }

@@ -2,68 +2,124 @@ using Engine;
 
 namespace GameMonetization.Runtime;
 
-/// <summary>Brings rewarded and interstitial advertisements, one of each at a time.</summary>
-public sealed class AdMediationService
+/// <param name="rewardType">Set for a reward only.</param>
+public sealed record AdInfo(string placementName, string? rewardType, string adNetwork)
 {
-    AdMediationUnit? rewarded, interstitial;
+    public AdInfo(string placementName, string adNetwork) : this(placementName, null, adNetwork) { }
+}
+
+/// <summary>
+/// Rewarded and interstitial advertisements, one of each at a time. Every show ends with its closed callback, also when nothing
+/// could be shown; a reward is told before. Callbacks come at any time of the frame, so they should only create a response entity.
+/// </summary>
+public interface IAdvertisementService
+{
+    Action<AdInfo>? OnRewardedAdLoaded { get; set; }
+    Action<string>? OnRewardedAdLoadFailed { get; set; }
+    Action<AdInfo>? OnRewardedAdRewarded { get; set; }
+    Action? OnRewardedAdClosed { get; set; }
+
+    void LoadRewardedAd();
+    bool IsRewardedAdReady();
+    bool IsRewardedPlacementCapped(string placementName);
+    void ShowRewardedAd(string placementName);
+
+    Action<AdInfo>? OnInterstitialAdLoaded { get; set; }
+    Action<string>? OnInterstitialAdLoadFailed { get; set; }
+    Action<string>? OnInterstitialAdDisplayFailed { get; set; }
+    Action? OnInterstitialAdClosed { get; set; }
+
+    void LoadInterstitialAd();
+    bool IsInterstitialAdReady();
+    bool IsInterstitialPlacementCapped(string placementName);
+    void ShowInterstitialAd(string placementName);
+}
+
+/// <summary>Adapts the outside ad mediation platform, and reports the revenue of every closed advertisement.</summary>
+public sealed class AdMediationService : IAdvertisementService
+{
+    readonly IAdvertisementPlatform platform;
+
+    // Both are absent until the platform has started.
+    IAdvertisement? rewarded;
+    IAdvertisement? interstitial;
 
     public AdMediationService(IAdvertisementPlatform platform, MonetizationConfig config, Action onSuccess, Action<string> onError)
     {
+        this.platform = platform;
         if (config.mediationDebugMode) platform.SetMetadata("is_test_suite", "enable");
         if (config.mediationValidateIntegration) platform.ValidateIntegration();
         platform.SetConsent(ContextConsent.ConsentAuthorized);
-        platform.Initialize(config.mediationAppId, () =>
+        platform.Initialize(config.MediationAppId, () =>
         {
             if (config.mediationDebugMode) platform.LaunchTestSuite();
-            rewarded = new(AdsUnitType.Rewarded, platform.CreateRewarded(config.mediationRewardedAdId), platform.Name);
-            interstitial = new(AdsUnitType.Interstitial, platform.CreateInterstitial(config.mediationInterstitialAdId), platform.Name);
+            CreateRewarded(config.MediationRewardedAdId);
+            CreateInterstitial(config.MediationInterstitialAdId);
             onSuccess();
         }, onError);
     }
 
-    /// <summary>None before the service has reported that it is ready.</summary>
-    public AdMediationUnit? GetUnit(AdsUnitType type) => type == AdsUnitType.Rewarded ? rewarded : interstitial;
-}
+    public Action<AdInfo>? OnRewardedAdLoaded { get; set; }
+    public Action<string>? OnRewardedAdLoadFailed { get; set; }
+    public Action<AdInfo>? OnRewardedAdRewarded { get; set; }
+    public Action? OnRewardedAdClosed { get; set; }
 
-/// <summary>All advertisements of one type. Its callbacks come from outside, so they should only leave a note for later.</summary>
-public sealed class AdMediationUnit
-{
-    readonly IAdvertisement advertisement;
+    public Action<AdInfo>? OnInterstitialAdLoaded { get; set; }
+    public Action<string>? OnInterstitialAdLoadFailed { get; set; }
+    public Action<string>? OnInterstitialAdDisplayFailed { get; set; }
+    public Action? OnInterstitialAdClosed { get; set; }
 
-    internal AdMediationUnit(AdsUnitType type, IAdvertisement advertisement, string mediation)
+    public void LoadRewardedAd() => rewarded?.Load();
+
+    public bool IsRewardedAdReady() => rewarded?.IsReady ?? false;
+
+    public bool IsRewardedPlacementCapped(string placementName) => rewarded?.IsPlacementCapped(placementName) ?? false;
+
+    public void ShowRewardedAd(string placementName) => rewarded?.Show(placementName);
+
+    public void LoadInterstitialAd() => interstitial?.Load();
+
+    public bool IsInterstitialAdReady() => interstitial?.IsReady ?? false;
+
+    public bool IsInterstitialPlacementCapped(string placementName) => interstitial?.IsPlacementCapped(placementName) ?? false;
+
+    public void ShowInterstitialAd(string placementName) => interstitial?.Show(placementName);
+
+    void CreateRewarded(string unitId)
     {
-        this.advertisement = advertisement;
-        advertisement.Loaded += _ => OnLoaded?.Invoke();
-        advertisement.LoadFailed += error => OnLoadFailed?.Invoke(Describe(error));
-        advertisement.DisplayFailed += error => OnDisplayFailed?.Invoke(Describe(error));
-        advertisement.Rewarded += (shown, reward) =>
-        {
-            MonetizationProvider.ReportToAttribution(AnalyticsEvent.AdvertisementWatched(shown, reward));
-            OnRewarded?.Invoke();
-        };
-        advertisement.Closed += shown =>
-        {
-            OnClosed?.Invoke();
-            var revenue = AnalyticsEvent.AdvertisementRevenue(shown, type, mediation);
-            MonetizationProvider.ReportToAttribution(revenue);
-            MonetizationProvider.ReportToProduct(revenue);
-        };
+        rewarded = platform.CreateRewarded(unitId);
+        rewarded.Loaded += info => OnRewardedAdLoaded?.Invoke(new(info.Placement, info.Network));
+        rewarded.LoadFailed += error => OnRewardedAdLoadFailed?.Invoke(Describe(error));
+        rewarded.Rewarded += (info, reward) => OnRewardedAdRewarded?.Invoke(new(info.Placement, reward, info.Network));
+        rewarded.Closed += _ => OnRewardedAdClosed?.Invoke();
+        Report(rewarded, AdsUnitType.Rewarded);
+    }
+
+    void CreateInterstitial(string unitId)
+    {
+        interstitial = platform.CreateInterstitial(unitId);
+        interstitial.Loaded += info => OnInterstitialAdLoaded?.Invoke(new(info.Placement, info.Network));
+        interstitial.LoadFailed += error => OnInterstitialAdLoadFailed?.Invoke(Describe(error));
+        interstitial.DisplayFailed += error => OnInterstitialAdDisplayFailed?.Invoke(Describe(error));
+        interstitial.Closed += _ => OnInterstitialAdClosed?.Invoke();
+        Report(interstitial, AdsUnitType.Interstitial);
+    }
+
+    void Report(IAdvertisement advertisement, AdsUnitType type)
+    {
         advertisement.Displayed += static info => MonetizationProvider.Log($"Displayed: {info}");
         advertisement.Clicked += static info => MonetizationProvider.Log($"Clicked: {info}");
         advertisement.InfoChanged += static info => MonetizationProvider.Log($"Changed: {info}");
+        advertisement.Closed += info => MonetizationProvider.ReportRevenue("af_ad_revenue", new()
+        {
+            ["af_revenue"] = AnalyticsValues.Revenue((decimal?)info.Revenue),
+            ["af_currency"] = "USD",
+            ["af_ad_network"] = info.Network,
+            ["af_mediation_network"] = platform.Name,
+            ["af_ad_unit"] = AnalyticsValues.UnitName(type),
+            ["af_placement"] = info.Placement,
+        });
     }
-
-    public Action? OnLoaded { get; set; }
-    public Action<string>? OnLoadFailed { get; set; }
-    public Action<string>? OnDisplayFailed { get; set; }
-    public Action? OnRewarded { get; set; }
-
-    /// <summary>The end of every show, also when nothing could be shown. A reward is told before.</summary>
-    public Action? OnClosed { get; set; }
-
-    public void Load() => advertisement.Load();
-
-    public void Show(string placement) => advertisement.Show(placement);
 
     static string Describe(AdvertisementError error) => $"EC:{error.Code}, EM:{error.Message}";
 }

@@ -17,5 +17,9 @@ public static class ContextConsent
 
     static int Status => StorageData.Preferences.GetInt(ConsentAuthorizedKey);
 
-    public static void Accept() => StorageData.Preferences.SetInt(ConsentAuthorizedKey, Authorized);
+    /// <summary>Stores a status; without one, the status that stands.</summary>
+    public static void UpdateStatus(int? status = null) => StorageData.Preferences.SetInt(ConsentAuthorizedKey, status ?? Status);
+
+    /// <summary>Desktop systems have no prompt of their own, so the overlay's Accept is the answer.</summary>
+    public static void RequestAuthorizationTracking(Action<int> callback) => callback(Authorized);
 }

@@ -24,11 +24,28 @@ public sealed class MonetizationConfig : ConfigurationAsset
     public string attributionAppId = "";
     public bool attributionDebugMode;
 
-    public string mediationAppId = "";
-    public string mediationRewardedAdId = "";
-    public string mediationInterstitialAdId = "";
+    public string mediationAppleAppId = "";
+    public string mediationAppleRewardedAdId = "";
+    public string mediationAppleInterstitialAdId = "";
+
+    // These serve every system but Apple's.
+    public string mediationAndroidAppId = "";
+    public string mediationAndroidRewardedAdId = "";
+    public string mediationAndroidInterstitialAdId = "";
+
     public bool mediationValidateIntegration;
     public bool mediationDebugMode;
+
+    /// <summary>Not read.</summary>
+    public bool showMediationDebugger;
+
+    public string MediationAppId => IsApple ? mediationAppleAppId : mediationAndroidAppId;
+
+    public string MediationRewardedAdId => IsApple ? mediationAppleRewardedAdId : mediationAndroidRewardedAdId;
+
+    public string MediationInterstitialAdId => IsApple ? mediationAppleInterstitialAdId : mediationAndroidInterstitialAdId;
+
+    static bool IsApple => OperatingSystem.IsMacOS();
 }
 
 public sealed class StoreProduct

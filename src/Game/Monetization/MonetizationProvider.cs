@@ -1,135 +1,163 @@
 using Engine;
-using Game.Runtime.Core;
 
 namespace GameMonetization.Runtime;
 
 /// <summary>
-/// The game's one door to outside services: starts them once, and passes on reports, advertisements and purchases. Whatever fails
-/// out there, the game goes on without it. Callbacks come at any time of the frame and should only leave a note for the systems.
+/// Starts the outside services once, and passes on reports, advertisements and purchases. Whatever fails out there, the game
+/// goes on without it. Callbacks come at any time of the frame and should only create response entities.
 /// </summary>
 public static class MonetizationProvider
 {
     public const string ConfigName = "MonetizationConfig";
 
     static IOutsideServices? outside;
+    static ProductAnalyticsService? productAnalytics;
+    static AttributionAnalyticsService? attribution;
     static PlatformStoreService? store;
-    static bool isStarted;
+    static bool _initialized;
 
     /// <summary>The services have been started; each reports on its own when it is ready.</summary>
     public static Action? onSuccess;
 
     /// <summary>The start has failed, and there are no services.</summary>
     public static Action<string>? onFailed;
+
+    /// <summary>One service has failed to start.</summary>
+    public static Action<string>? onError;
+
     public static Action? onAdsSuccess;
     public static Action? onAnalyticSuccess;
     public static Action? onStoreSuccess;
+    public static Action<string>? onServiceLog;
 
-    /// <summary>Told the ids of a paid product and of its transaction.</summary>
+    /// <summary>Told the ids of a paid product and of its transaction, also for payments of an earlier run.</summary>
     public static Action<string, string>? onPurchase;
 
     /// <summary>Told the id of a product that is owned for good, when purchases are restored.</summary>
     public static Action<string>? onRestore;
 
-    public static AdMediationService? AdvertisementService { get; private set; }
+    public static IAdvertisementService? AdvertisementService { get; private set; }
+
+    public static BackendSdkService? BackendService { get; private set; }
 
     /// <summary>Chooses the services of this run and forgets all of an earlier one.</summary>
     public static void Install(IOutsideServices? services)
     {
         outside = services;
-        (store, AdvertisementService, isStarted) = (null, null, false);
+        productAnalytics = null;
+        attribution = null;
+        store = null;
+        AdvertisementService = null;
+        BackendService = null;
+        _initialized = false;
         onSuccess = onAdsSuccess = onAnalyticSuccess = onStoreSuccess = null;
-        (onFailed, onPurchase, onRestore) = (null, null, null);
+        onFailed = onError = onServiceLog = onRestore = null;
+        onPurchase = null;
     }
 
     /// <summary>Waits for the player's consent when nobody has been asked yet. Once started, the services stay as they are.</summary>
     public static void Initialize(bool firstLaunch)
     {
-        if (isStarted) return;
+        if (_initialized) return;
         if (outside is not { } services)
         {
             onFailed?.Invoke("There are no outside services");
             return;
         }
-        services.App.CheckDependencies(status =>
-        {
-            if (status != DependencyStatus.Available) Engine.Log.Warning($"Not all dependencies of the app services could be resolved: {status}");
-        });
+        ContextConsent.UpdateStatus();
+        var view = Scene.Current.Create(nameof(MonetizationProviderView)).AddComponent<MonetizationProviderView>();
+        Start("backend", () => BackendService = new(services.App));
         Assets.Current.LoadAsync<MonetizationConfig>(ConfigName).Completed += load => Attempt(() =>
         {
             if (load.Result is not { } config) throw new InvalidOperationException($"Error load config with name {ConfigName}: {load.Error!.Message}");
             StartStore(services, config);
-            if (ContextConsent.ConsentAuthorizedNotDetermined) AskForConsent(services, config, () => Attempt(() => StartServices(services, config, firstLaunch)));
-            else StartServices(services, config, firstLaunch);
+            AskForConsent(services, config, () => Attempt(() => InitializeServices(services, config, view, firstLaunch)));
         });
     }
 
-    /// <summary>Reports to both analytics services.</summary>
-    public static void ReportEvent(AnalyticsEvent what)
-    {
-        ReportToProduct(what);
-        ReportToAttribution(what);
-    }
+    // Reports that come while their service does not exist are dropped.
 
-    public static void ReportToProduct(AnalyticsEvent what)
-    {
-        if (isStarted) outside!.ProductAnalytics.ReportEvent(what.Name, what.Json);
-    }
+    public static void ReportEvent(string eventName) => productAnalytics?.ReportEvent(eventName);
 
-    public static void ReportToAttribution(AnalyticsEvent what)
-    {
-        if (isStarted) outside!.Attribution.ReportEvent(what.Name, what.Texts);
-    }
+    public static void ReportEvent(string eventName, string eventParameters) => productAnalytics?.ReportEvent(eventName, eventParameters);
 
-    /// <summary>None before the store is ready, or if it does not know the id.</summary>
-    public static Product? GetProduct(string productId) => store?.GetProduct(productId);
+    public static void ReportEvent(IProductAnalyticsEvent record) => ReportEvent(record.Name, record.Json);
 
-    /// <param name="failed">Told the product's id; success is told to <see cref="onPurchase"/>.</param>
-    public static void Purchase(string productId, Action<string> failed)
+    public static void ReportEvent(string eventName, OrderedDictionary<string, string> eventValues) => attribution?.ReportEvent(eventName, eventValues);
+
+    public static void ReportEvent(IAttributionEvent record) => ReportEvent(record.Name, record.Values);
+
+    public static bool GetProductStatus(string productId) => store?.GetProductStatus(productId) ?? false;
+
+    /// <summary>The number of its <see cref="StoreProductType"/>, or -1.</summary>
+    public static int GetProductType(string productId) => store?.GetProductType(productId) ?? -1;
+
+    public static string GetProductPrice(string productId) => store?.GetProductPrice(productId) ?? "";
+
+    /// <param name="error">Told the product's id and the reason; success is told to <see cref="onPurchase"/>.</param>
+    public static void Purchase(string productId, Action<string, string> error)
     {
-        if (store == null) failed(productId);
-        else store.Purchase(productId, failed);
+        if (store == null) error(productId, nameof(PurchaseFailure.ProductUnavailable));
+        else store.Purchase(productId, error);
     }
 
     /// <summary>The player has what was paid for.</summary>
     public static void CompletePurchase(string transactionId) => store?.Complete(transactionId);
 
-    public static void RestoreTransactions(Action restored) => store?.RestoreTransactions(restored);
+    public static void RestoreTransactions(Action success, Action<string> error) => store?.RestoreTransactions(success, error);
 
     public static void OpenWebPage(string address) => outside?.WebPages.Open(address);
 
-    public static void Log(string message) => Engine.Log.Info($"[{nameof(MonetizationProvider)}] {message}");
+    public static void Log(string message) => onServiceLog?.Invoke($"[{nameof(MonetizationProvider)}] {message}");
+
+    /// <summary>Reports earnings to the attribution service, then as JSON to the product analytics.</summary>
+    internal static void ReportRevenue(string eventName, OrderedDictionary<string, string> values)
+    {
+        ReportEvent(eventName, values);
+        ReportEvent(eventName, Json.Write(values));
+    }
 
     static void StartStore(IOutsideServices services, MonetizationConfig config) => Start("store", () =>
     {
-        store = new(services.Store, () => onStoreSuccess?.Invoke(), Log, (product, transaction) => onPurchase?.Invoke(product, transaction));
-        store.Initialize(services.App, config.environment, config.storeProducts);
+        store = new(services.Store, (product, transaction) => onPurchase?.Invoke(product, transaction));
+        services.App.Initialize(config.environment, () => store.InitializeStore(config.storeProducts, () => onStoreSuccess?.Invoke(), TellError), TellError);
     });
 
-    static void AskForConsent(IOutsideServices services, MonetizationConfig config, Action accepted) => config.consentOverlayWindow.Instantiate().Ctor(
-        () => services.WebPages.Open(config.termsLink), () => services.WebPages.Open(config.privacyLink), () =>
-        {
-            ContextConsent.Accept();
-            accepted();
-        });
-
-    static void StartServices(IOutsideServices services, MonetizationConfig config, bool firstLaunch)
+    static void AskForConsent(IOutsideServices services, MonetizationConfig config, Action answered)
     {
-        var consent = ContextConsent.ConsentAuthorized;
-        Start("attribution", () =>
+        if (!ContextConsent.ConsentAuthorizedNotDetermined)
         {
-            services.Attribution.SetDebugMode(config.attributionDebugMode);
-            services.Attribution.Initialize(config.attributionDevKey, config.attributionAppId);
-            services.Attribution.CollectConsentData(consent);
-            services.Attribution.SetConsent(new(Personalisation: consent));
-            services.Attribution.Start();
+            answered();
+            return;
+        }
+        config.consentOverlayWindow.Instantiate().Ctor(services.WebPages, config.termsLink, config.privacyLink, status =>
+        {
+            ContextConsent.UpdateStatus(status);
+            answered();
         });
-        Start("product analytics", () => services.ProductAnalytics.Activate(
-            new(config.analyticsApiKey, ApplicationInfo.Version, !firstLaunch, config.locationTracking, config.logs, config.sessionTimeout),
-            () => onAnalyticSuccess?.Invoke()));
-        isStarted = true;
-        Start("advertisements", () => AdvertisementService = new(services.Advertisements, config, () => onAdsSuccess?.Invoke(), Log));
+    }
+
+    static void InitializeServices(IOutsideServices services, MonetizationConfig config, MonetizationProviderView view, bool firstLaunch)
+    {
+        Start("attribution", () => attribution = view.SceneObject.AddComponent(new AttributionAnalyticsService(services.Attribution)).Init(config));
+        Start("product analytics", () => productAnalytics = new(services.ProductAnalytics, config, firstLaunch, () => onAnalyticSuccess?.Invoke()));
+        Start("advertisements", () =>
+        {
+            AdvertisementService = new AdMediationService(services.Advertisements, config, () => onAdsSuccess?.Invoke(), TellError);
+            AdvertisementService.OnRewardedAdRewarded += ReportReward;
+        });
+        _initialized = true;
         onSuccess?.Invoke();
     }
+
+    static void ReportReward(AdInfo shown) => ReportEvent("rewarded_ad_watched", new OrderedDictionary<string, string>
+    {
+        ["placement"] = shown.placementName,
+        ["reward_type"] = shown.rewardType ?? "",
+        ["source"] = shown.adNetwork,
+    });
+
+    static void TellError(string text) => onError?.Invoke(text);
 
     /// <summary>One service that cannot be started must not take the others with it.</summary>
     static void Start(string name, Action start)

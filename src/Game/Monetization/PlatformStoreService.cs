@@ -1,67 +1,98 @@
 using Engine;
+using Game.Runtime.Data;
 
 namespace GameMonetization.Runtime;
 
 /// <summary>Sells the catalogue through the platform's store.</summary>
 /// <param name="onPurchase">
-/// Told of every paid product with its transaction, whether or not it was asked for in this run. <see cref="Complete"/> ends the matter.
+/// Told of every paid product with its transaction, whether or not it was asked for in this run. Answer with <see cref="Complete"/>.
 /// </param>
-public sealed class PlatformStoreService(IPlatformStore store, Action onSuccess, Action<string> onError, Action<string, string> onPurchase) : IPlatformStoreListener
+public sealed class PlatformStoreService(IPlatformStore store, Action<string, string> onPurchase) : IPlatformStoreListener
 {
-    Action<string>? onPurchaseError;
+    Action? _onSuccess;
+    Action<string>? _onError;
+    Action<string, string>? _onPurchaseError;
 
-    public void Initialize(IAppServices app, string environment, IEnumerable<StoreProduct> products) => app.Initialize(environment,
-        () => store.Initialize([.. products.Select(product => new ProductDefinition(product.id, product.type))], this), onError);
-
-    /// <summary>None if the store does not know the id.</summary>
-    public Product? GetProduct(string productId) => store.Products.FirstOrDefault(product => product.Id == productId);
-
-    /// <param name="failed">Told the product's id.</param>
-    public void Purchase(string productId, Action<string> failed)
+    public void InitializeStore(IEnumerable<StoreProduct> products, Action onSuccess, Action<string> onError)
     {
-        if (GetProduct(productId) is not { IsAvailable: true })
+        _onSuccess = onSuccess;
+        _onError = onError;
+        store.Initialize([.. products.Select(static product => new ProductDefinition(product.id, product.type))], this);
+    }
+
+    public bool GetProductStatus(string productId) => Find(productId)?.IsAvailable ?? false;
+
+    public int GetProductType(string productId) => (int?)Find(productId)?.Kind ?? -1;
+
+    public string GetProductPrice(string productId) => Find(productId)?.PriceText ?? "";
+
+    /// <param name="onError">Told the product's id and the reason.</param>
+    public void Purchase(string productId, Action<string, string> onError)
+    {
+        if (!GetProductStatus(productId))
         {
-            failed(productId);
-            LogFailure(productId, PurchaseFailure.ProductUnavailable, null);
+            Fail(onError, productId, PurchaseFailure.ProductUnavailable, null);
             return;
         }
-        onPurchaseError = failed;
+        _onPurchaseError = onError;
         store.Purchase(productId);
     }
 
-    public void Complete(string transactionId) => store.Complete(transactionId);
-
-    public void RestoreTransactions(Action restored) => store.Restore((good, error) =>
+    public void Complete(string transactionId)
     {
-        if (good) restored();
-        else MonetizationProvider.Log($"Restore failed: {error}");
+        store.Complete(transactionId);
+        StorageData.Preferences.Delete(ReportedKey(transactionId));
+    }
+
+    public void RestoreTransactions(Action onSuccess, Action<string> onError) => store.Restore((isRestored, error) =>
+    {
+        if (isRestored) onSuccess();
+        else onError(error);
     });
 
-    void IPlatformStoreListener.OnInitialized() => onSuccess();
+    void IPlatformStoreListener.OnInitialized() => _onSuccess?.Invoke();
 
     void IPlatformStoreListener.OnInitializeFailed(StoreFailure reason, string? message) =>
-        onError($"{nameof(PlatformStoreService)}.OnInitializeFailed() Error: {reason}{(message == null ? "" : $", message: {message}")}");
+        _onError?.Invoke($"{nameof(PlatformStoreService)}.OnInitializeFailed() Error: {reason}{(message == null ? "" : $", message: {message}")}");
 
     bool IPlatformStoreListener.ProcessPurchase(Product product)
     {
-        var purchase = AnalyticsEvent.Purchase(product);
-        MonetizationProvider.ReportToAttribution(purchase);
-        MonetizationProvider.ReportToProduct(purchase);
-        onPurchase(product.Id, product.TransactionId ?? "");
-        // Paid is not yet handed over: should the program end in between, the store has to deliver again.
+        var transaction = product.TransactionId ?? "";
+        ReportOnce(product, transaction);
+        onPurchase(product.Id, transaction);
+        // Pending until the goods are saved: should the program end before, the store delivers the payment again.
         return false;
     }
 
-    void IPlatformStoreListener.OnPurchaseFailed(Product product, PurchaseFailure reason, string? message)
-    {
-        onPurchaseError?.Invoke(product.Id);
-        LogFailure(product.Id, reason, message);
-    }
+    void IPlatformStoreListener.OnPurchaseFailed(Product product, PurchaseFailure reason, string? message) =>
+        Fail(_onPurchaseError, product.Id, reason, message);
 
     void IPlatformStoreListener.OnRestored(Product product) => MonetizationProvider.onRestore?.Invoke(product.Id);
 
     void IPlatformStoreListener.OnDeferred(Product product) => MonetizationProvider.Log($"Purchase deferred: {product.Id}");
 
-    static void LogFailure(string productId, PurchaseFailure reason, string? message) => MonetizationProvider.Log(
-        message == null ? $"Purchase failed. Product: {productId}, reason: {reason}" : $"Purchase failed. Product: {productId}, description: {reason}, {message}");
+    Product? Find(string productId) => store.Products.FirstOrDefault(product => product.Id == productId);
+
+    static string ReportedKey(string transaction) => $"Store.Reported.{transaction}";
+
+    static void ReportOnce(Product product, string transaction)
+    {
+        if (StorageData.Preferences.Has(ReportedKey(transaction))) return;
+        StorageData.Preferences.SetInt(ReportedKey(transaction), 1);
+        MonetizationProvider.ReportRevenue("af_purchase", new()
+        {
+            ["af_revenue"] = AnalyticsValues.Revenue(product.Price),
+            ["af_currency"] = product.Currency,
+            ["af_content_id"] = product.Id,
+            ["af_content_type"] = product.Kind.ToString(),
+            ["af_transaction_id"] = transaction,
+        });
+    }
+
+    static void Fail(Action<string, string>? onError, string productId, PurchaseFailure reason, string? message)
+    {
+        var text = message == null ? $"{reason}" : $"{reason}, {message}";
+        onError?.Invoke(productId, text);
+        MonetizationProvider.Log($"Purchase failed. Product: {productId}, {(message == null ? "reason" : "description")}: {text}");
+    }
 }

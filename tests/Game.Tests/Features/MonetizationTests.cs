@@ -52,7 +52,7 @@ public sealed class MonetizationTests : IDisposable
         Assert.Equal((isReady, !isReady), (monetization.isMonetizationReadyState, monetization.isMonetizationFailedState));
         Assert.Equal(1, BootstrapRequests);
         Assert.Equal("1.0.0", preferences.GetString("App.InstallVersion"));
-        MonetizationProvider.ReportEvent(new("anything"));
+        MonetizationProvider.ReportEvent("anything");
     }
 
     [Fact]
@@ -196,7 +196,9 @@ public sealed class MonetizationTests : IDisposable
         services!.AdvertisementPanel!.Close();
         Run(0.5f);
         PlayWave();
-        MonetizationProvider.ReportEvent(AnalyticsEvent.LevelFinish(new(0, 0, 0, 0, "head"), "abort", 61.25f, 2, 3));
+        var (stage, result) = (new PlayedStage(0, 0, 0, 0, "head"), new BattleResult("abort", 61.25f, 2, 3));
+        MonetizationProvider.ReportEvent(new ProductAnalyticsEventGameLevelEnd(stage, result));
+        MonetizationProvider.ReportEvent(new AttributionEventGameLevelEnd(stage, result));
         services.Dispose();
         Assert.Equal(
         [

@@ -66,9 +66,11 @@ public class TaskTests
         Start();
         var first = Active().Where(id => id.StartsWith("daily")).ToHashSet();
         Win();
+        var calendar = new SettableTime { Now = WallClock.Now };
+        WallClock.Provider = calendar;
         for (var day = 0; day < 2; day++)
         {
-            DailyList.ReplaceTaskListRemainingTime(0);
+            calendar.Now += TimeSpan.FromDays(1);
             Frame();
             if (day == 0) Assert.False(first.Overlaps(Active()));
         }

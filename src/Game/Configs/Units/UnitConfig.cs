@@ -60,6 +60,9 @@ public sealed class UnitArrowAttack : UnitAttack
     /// <summary>Each archer waits up to so long before a shot, so that a volley does not leave as one.</summary>
     [Positive] public float shootingDelay = .4f;
 
+    /// <summary>Has no effect: an arrow flies at the speed of its template.</summary>
+    public float arrowVelocity;
+
     [Required] public Template<Projectile> arrowPrefab = null!;
 }
 

@@ -92,6 +92,9 @@ public sealed class UnitTierData : ConfigurationAsset
 
 public sealed class UnitPlayerSwordsConfig : UnitPlayerConfig
 {
+    /// <summary>Has no effect.</summary>
+    public float joiningFightTimer;
+
     public override UnitTypes Type => UnitTypes.Swordsman;
 
     [Required] public UnitMeleeAttack melee = null!;

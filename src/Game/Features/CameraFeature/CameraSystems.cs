@@ -73,6 +73,7 @@ public sealed class SetCameraStateSystem(Contexts contexts) : RequestSystem<Came
 
     protected override void Serve(CameraEntity request)
     {
+        if (!Enum.IsDefined(request.requestSetCameraState.value)) return;
         foreach (var rig in cameras)
         {
             rig.isCameraPlayerControlMoveState = request.requestSetCameraState.value == CameraMoveStates.PlayerControl;

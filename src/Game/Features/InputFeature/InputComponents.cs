@@ -8,6 +8,7 @@ namespace Game.Runtime.Features.InputFeature;
 [Input] public sealed class TouchDataComponent : IComponent;
 [Input] public sealed class TouchEnabledComponent : IComponent;
 [Input] public sealed class UiEventDispatcherComponent : IComponent { public PointerEvents value; }
+[Input] public sealed class UiRaycasterComponent : IComponent { public Raycaster? value; }
 [Input] public sealed class UiPointerDataComponent : IComponent { public PointerEvent value; }
 
 [Input] public sealed class TouchPhaseComponent : IComponent { public TouchPhase value; }

@@ -22,3 +22,11 @@ namespace Game.Runtime.Features.MonetizationFeature;
 [Monetization] public sealed class ResponseMonetizationAdsReadyStateComponent : IComponent;
 [Monetization] public sealed class ResponseMonetizationAnalyticsReadyStateComponent : IComponent;
 [Monetization] public sealed class ResponseMonetizationStoreReadyStateComponent : IComponent;
+
+/// <summary>A line for the log. Its entity carries it as the event for one frame.</summary>
+[Monetization] public sealed class ResponseMonetizationLogMessageComponent : IComponent { public string value; }
+[Monetization] public sealed class MonetizationLogMessageEventComponent : IComponent { public string value; }
+
+// Nothing sends or serves these: reports go straight to MonetizationProvider.
+[Monetization] public sealed class RequestMonetizationAnalyticsReportShortComponent : IComponent { public string eventName; }
+[Monetization] public sealed class RequestMonetizationAnalyticsReportComplexComponent : IComponent { public string eventName; public Dictionary<string, string> eventValues; }

@@ -28,7 +28,16 @@ public sealed class EventsCleanupSystem(Contexts contexts) : ClearComponentsSyst
     MonetizationInitializeStartEvent, MonetizationReadyStateEvent,
     MonetizationFailedStateEvent, MonetizationAdsReadyStateEvent,
     MonetizationAnalyticsReadyStateEvent, MonetizationStoreReadyStateEvent,
-], owner: Monetization);
+], owner: Monetization)
+{
+    readonly IGroup<MonetizationEntity> messages = contexts.monetization.AllOf(MonetizationLogMessageEvent);
+
+    public override void Execute()
+    {
+        base.Execute();
+        foreach (var message in messages) message.Destroy();
+    }
+}
 
 /// <summary>Starts the outside services as the first thing that the program does.</summary>
 public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
@@ -43,7 +52,7 @@ public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
         {
             if (!known.IsEmpty)
             {
-                MonetizationProvider.Log("Monetization provider already exists!");
+                Tell("Monetization provider already exists!");
                 continue;
             }
             var services = monetization.CreateEntity();
@@ -54,14 +63,17 @@ public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
         }
     }
 
+    void Tell(string message) => monetization.CreateEntity().AddResponseMonetizationLogMessage(message);
+
     void Listen()
     {
         MonetizationProvider.onSuccess = () => monetization.CreateEntity().isResponseMonetizationReadyState = true;
         MonetizationProvider.onFailed = reason =>
         {
-            Log.Warning($"The game goes on without outside services: {reason}");
             monetization.CreateEntity().isResponseMonetizationFailedState = true;
+            Tell(reason);
         };
+        MonetizationProvider.onError = MonetizationProvider.onServiceLog = Tell;
         MonetizationProvider.onAdsSuccess = () => monetization.CreateEntity().isResponseMonetizationAdsReadyState = true;
         MonetizationProvider.onAnalyticSuccess = () => monetization.CreateEntity().isResponseMonetizationAnalyticsReadyState = true;
         MonetizationProvider.onStoreSuccess = () => monetization.CreateEntity().isResponseMonetizationStoreReadyState = true;
@@ -82,6 +94,7 @@ public sealed class ResponseHandlerSystem(Contexts contexts) : IExecuteSystem
         ResponseMonetizationReadyState, ResponseMonetizationFailedState,
         ResponseMonetizationAdsReadyState, ResponseMonetizationAnalyticsReadyState,
         ResponseMonetizationStoreReadyState);
+    readonly IGroup<MonetizationEntity> messages = contexts.monetization.AllOf(ResponseMonetizationLogMessage);
     readonly IGroup<MonetizationEntity> known = contexts.monetization.AllOf(Monetization);
 
     public void Execute()
@@ -90,6 +103,13 @@ public sealed class ResponseHandlerSystem(Contexts contexts) : IExecuteSystem
         {
             foreach (var monetization in known) Apply(response, monetization);
             response.Destroy();
+        }
+        foreach (var message in messages)
+        {
+            var text = message.responseMonetizationLogMessage.value;
+            message.RemoveResponseMonetizationLogMessage();
+            message.ReplaceMonetizationLogMessageEvent(text);
+            Log.Info(text);
         }
     }
 

@@ -116,20 +116,15 @@ public sealed class ResolveHitToGameEntitySystem(Contexts contexts) : IExecuteSy
     readonly IGroup<InputEntity> commands = contexts.input.GetGroup(
         AllOf(PlayerControlCommand, PlayerControlCommandHit)
             .NoneOf(PlayerControlCommandHitEntity));
-    readonly IGroup<GameEntity> selectable = contexts.game.AllOf(GameMatcher.Id, GameMatcher.SelectColliderId);
 
     public void Execute()
     {
         foreach (var command in commands)
-            if (command.playerControlCommandHit.hasHit && Find(command.playerControlCommandHit.colliderId) is { } entity)
+        {
+            var hit = command.playerControlCommandHit;
+            if (hit.hasHit && contexts.game.GetEntityWithSelectColliderId(hit.colliderId) is { hasId: true } entity)
                 command.AddPlayerControlCommandHitEntity(entity);
-    }
-
-    GameEntity? Find(int colliderId)
-    {
-        foreach (var entity in selectable)
-            if (entity.selectColliderId.value == colliderId) return entity;
-        return null;
+        }
     }
 }
 

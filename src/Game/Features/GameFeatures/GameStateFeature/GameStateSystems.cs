@@ -65,9 +65,11 @@ public sealed class GameEndSystem(Contexts contexts) : IExecuteSystem
         var result = state.isAppStateGameAbortEvent ? "abort"
             : state.isAppStateGameRestartEvent ? "restart"
             : game.isGameStateVictory ? "victory" : "defeat";
-        MonetizationProvider.ReportEvent(AnalyticsEvent.LevelFinish(
-            game.gameStateData.ToPlayedStage(), result, (float)Clock.UnscaledNow - game.gameStateGameTime.value,
-            game.gameStateCurrentWaveNumber.value, game.gameStateTotalWavesNumber.value));
+        var stage = game.gameStateData.ToPlayedStage();
+        var seconds = (float)Clock.UnscaledNow - game.gameStateGameTime.value;
+        var battle = new BattleResult(result, seconds, game.gameStateCurrentWaveNumber.value, game.gameStateTotalWavesNumber.value);
+        MonetizationProvider.ReportEvent(new ProductAnalyticsEventGameLevelEnd(stage, battle));
+        MonetizationProvider.ReportEvent(new AttributionEventGameLevelEnd(stage, battle));
     }
 }
 
@@ -146,7 +148,9 @@ public sealed class GameStartSystem(Contexts contexts) : IExecuteSystem
                 game.isGameStateStarted = true;
                 game.isGameStateStartedEvent = true;
                 game.ReplaceGameStateGameTime((float)Clock.UnscaledNow);
-                MonetizationProvider.ReportEvent(AnalyticsEvent.LevelStart(game.gameStateData.ToPlayedStage()));
+                var stage = game.gameStateData.ToPlayedStage();
+                MonetizationProvider.ReportEvent(new ProductAnalyticsEventGameLevelStart(stage));
+                MonetizationProvider.ReportEvent(new AttributionEventGameLevelStart(stage));
             }
             contexts.game.CreateEntity().isRequestStartNextGameStateWave = true;
         }

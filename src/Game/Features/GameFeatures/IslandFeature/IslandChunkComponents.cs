@@ -18,15 +18,15 @@ namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 [Game] public sealed class IslandChunkCurrentMoveTimeComponent : IComponent { public float value; }
 [Game] public sealed class IslandChunkMovableModeComponent : IComponent;
 [Game] public sealed class IslandChunkMoveStateComponent : IComponent;
-[Game] public sealed class IslandChunkMoveStateEventComponent : IComponent;
+[Game, Event] public sealed class IslandChunkMoveStateEventComponent : IComponent;
 [Game] public sealed class IslandChunkStopStateComponent : IComponent;
-[Game] public sealed class IslandChunkStopStateEventComponent : IComponent;
+[Game, Event] public sealed class IslandChunkStopStateEventComponent : IComponent;
 [Game] public sealed class IslandChunkConnectingStateComponent : IComponent;
-[Game] public sealed class IslandChunkConnectingStateEventComponent : IComponent;
+[Game, Event] public sealed class IslandChunkConnectingStateEventComponent : IComponent;
 [Game] public sealed class IslandChunkConnectedStateComponent : IComponent;
-[Game] public sealed class IslandChunkConnectedStateEventComponent : IComponent;
+[Game, Event] public sealed class IslandChunkConnectedStateEventComponent : IComponent;
 [Game] public sealed class IslandChunkDisconnectedComponent : IComponent;
-[Game] public sealed class IslandChunkDisconnectedEventComponent : IComponent;
+[Game, Event] public sealed class IslandChunkDisconnectedEventComponent : IComponent;
 [Game] public sealed class IslandChunkInfluenceComponent : IComponent;
 [Game] public sealed class IslandChunkInfluenceEventComponent : IComponent;
 [Game] public sealed class IslandChunkInfluenceSqrDistanceComponent : IComponent { public float value; }

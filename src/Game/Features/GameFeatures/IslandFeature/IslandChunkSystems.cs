@@ -141,12 +141,16 @@ public sealed class SetIslandChunkConnectedSystem(Contexts contexts)
     : SelfRequestSystem<GameEntity>(contexts.game, RequestSelfSetIslandChunkConnected, IslandChunk, IslandChunkNumber, Activated)
 {
     readonly IGroup<GameEntity> islands = contexts.game.AllOf(Island);
+    readonly IGroup<GameEntity> joined = contexts.game.AllOf(IslandChunk, IslandChunkNumber, IslandChunkConnectedState);
 
     protected override void Serve(GameEntity chunk)
     {
         chunk.isIslandChunkConnectedState = true;
         chunk.isIslandChunkConnectedStateEvent = true;
-        foreach (var island in islands) island.ReplaceIslandUpdateGeometry(chunk.islandChunkNumber.value);
+        // Two chunks of one wave can join in reverse order; the island is shown up to the highest.
+        var highest = 0;
+        foreach (var other in joined) highest = Math.Max(highest, other.islandChunkNumber.value);
+        foreach (var island in islands) island.ReplaceIslandUpdateGeometry(highest);
     }
 }
 

@@ -66,6 +66,7 @@ public sealed class IslandLoadSystem(Contexts contexts) : IExecuteSystem
         }
         var island = view.Ctor(contexts.game);
         island.ReplaceId(metaId);
+        island.ReplaceIslandIndex(-1);
         island.isIslandLoadedEvent = true;
         contexts.game.CreateEntity().isRequestSetIslandChunksDisassemble = true;
     }

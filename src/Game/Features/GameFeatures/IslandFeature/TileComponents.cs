@@ -33,3 +33,6 @@ namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 
 /// <summary>The player picked a tile.</summary>
 [Game] public sealed class RequestSelectTileComponent : IComponent { public int tileId; }
+
+/// <summary>Nothing sends it: a tile is never left selected.</summary>
+[Game] public sealed class RequestDeselectTileComponent : IComponent;

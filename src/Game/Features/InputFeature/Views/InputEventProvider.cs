@@ -9,6 +9,7 @@ public sealed class InputEventProvider : InputEntityLinker
     protected override InputEntity Init(InputContext context, InputEntity entity)
     {
         var pointer = GetComponent<PointerEvents>() ?? throw new InvalidOperationException($"{Name} has no pointer events");
+        entity.AddUiRaycaster(GetComponent<Raycaster>());
         entity.AddUiEventDispatcher(pointer);
         entity.AddUiPointerData(new());
         return entity;

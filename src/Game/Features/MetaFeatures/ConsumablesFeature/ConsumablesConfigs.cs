@@ -121,3 +121,10 @@ public sealed class ConsumablesBoosterHealingPotionConfig : ConsumablesBoosterCo
         return base.ApplyEntity(entity);
     }
 }
+
+/// <summary>A pack of pearls as an item. None is authored: the store's catalogue describes its own packs.</summary>
+public sealed class ConsumablesCrystalConfig : ConfigurationAsset
+{
+    [Required, MetaId(Table.ConsumablesCrystals)] public string metaId = "";
+    [MetaId(Table.Currency)] public string currency = "";
+}

@@ -98,6 +98,7 @@ sealed class CampaignBuilder(MetaContext context, IslandsGearView gear)
             var made = CreatePart(entity);
             made.isIslandStageDifficulty = true;
             made.AddId((int)difficulty);
+            made.AddIslandStageDifficultyName(difficulty.ToString());
             made.AddIslandStageMaxReachedWave(0);
             made.AddIslandStageCompleteStars(0);
             made.AddIslandStageTotalWaves(config.Waves.Length);

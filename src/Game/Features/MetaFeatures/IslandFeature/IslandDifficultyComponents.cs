@@ -38,3 +38,8 @@ namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
 [Meta] public sealed class IslandStageDifficultyRewardIdComponent : IComponent { public string value; }
 [Meta] public sealed class IslandStageDifficultyRewardIconComponent : IComponent { public Sprite? value; }
 [Meta] public sealed class IslandStageDifficultyRewardCountComponent : IComponent { public int value; }
+
+[Meta] public sealed class IslandStageDifficultyNameComponent : IComponent { public string value; }
+
+/// <summary>Would mark a record of one preset squad. Nothing makes one: a difficulty carries its squads as one list.</summary>
+[Meta] public sealed class IslandStagePresetSquadComponent : IComponent;

@@ -92,6 +92,7 @@ public sealed class CurrentStateResetSystem(Contexts contexts) : IExecuteSystem
 /// <summary>The selected stage and difficulty become the current ones, and the battle begins to load.</summary>
 public sealed class StartSelectedIslandStageSystem(Contexts contexts) : RequestSystem<MetaEntity>(contexts.meta, RequestStartSelectedIslandStage)
 {
+    readonly IGroup<MetaEntity> current = contexts.meta.AllOf(IslandCurrentState);
     readonly IGroup<MetaEntity> selectedStages = contexts.meta.AllOf(IslandStage, Selected);
     readonly IGroup<MetaEntity> selectedDifficulties = contexts.meta.AllOf(MetaMatcher.IslandStageDifficulty, Selected);
 
@@ -105,6 +106,8 @@ public sealed class StartSelectedIslandStageSystem(Contexts contexts) : RequestS
                 stage.Deselect();
                 continue;
             }
+            // Only one stage is current: a second start replaces the first, or one victory would pay both.
+            foreach (var earlier in current) earlier.isIslandCurrentState = false;
             Begin(stage);
             foreach (var difficulty in selectedDifficulties) Begin(difficulty);
             contexts.appState.CreateSetRequest().isAppStateGameLoading = true;

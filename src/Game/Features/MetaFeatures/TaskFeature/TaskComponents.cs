@@ -39,6 +39,9 @@ namespace Game.Runtime.Features.MetaFeatures.TaskFeature;
 
 /// <summary>Seconds left of the period.</summary>
 [Meta] public sealed class TaskListRemainingTimeComponent : IComponent { public float value; }
+
+/// <summary>When the list expires. The remaining time is taken from it: a float of a week's seconds is too coarse to count frames.</summary>
+[Meta] public sealed class TaskListEndComponent : IComponent { public DateTime value; }
 [Meta] public sealed class TaskListCompletedComponent : IComponent;
 [Meta] public sealed class RequestSelfTaskListSetNewTasksComponent : IComponent;
 [Meta] public sealed class RequestSelfUpdateTaskListStateComponent : IComponent;

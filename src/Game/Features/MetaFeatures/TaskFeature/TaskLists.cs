@@ -60,9 +60,8 @@ public sealed class InitializeSystem(Contexts contexts) : SelfRequestSystem<Meta
         list.AddTaskListCount(count);
         list.AddTaskListUpdateTimeStart(start);
         list.AddTaskListUpdateTimeInterval(interval);
-        var left = SecondsUntil(StorageData.TaskListData.Load((int)kind).DateOfExpire);
-        // An end farther away was written by a clock that was ahead, and would keep the old tasks until then.
-        list.AddTaskListRemainingTime(left > interval.TotalSeconds ? 0 : left);
+        list.AddTaskListEnd(StorageData.TaskListData.Load((int)kind).DateOfExpire);
+        list.AddTaskListRemainingTime(SecondsUntil(list.taskListEnd.value));
     }
 
     static void SetKind(MetaEntity entity, TaskType kind)
@@ -92,11 +91,13 @@ public sealed class TaskListRemainingTimeCounterSystem(Contexts contexts) : IExe
     {
         foreach (var list in lists)
         {
-            list.taskListRemainingTime.value -= Clock.Delta;
-            if (list.taskListRemainingTime.value > 0) continue;
+            var left = list.taskListRemainingTime.value = InitializeSystem.SecondsUntil(list.taskListEnd.value);
+            // An end more than a period away was written by a clock that was ahead, and would keep the old tasks until then.
+            if (left > 0 && left <= list.taskListUpdateTimeInterval.value.TotalSeconds + 1) continue;
             list.isRequestSelfTaskListSetNewTasks = true;
             list.isTaskListCompleted = false;
             var end = NextBoundary(list.taskListUpdateTimeStart.value, list.taskListUpdateTimeInterval.value, WallClock.Now);
+            list.ReplaceTaskListEnd(end);
             list.ReplaceTaskListRemainingTime(InitializeSystem.SecondsUntil(end));
             StorageData.TaskListData.SaveDateOfExpire(list.taskListId.value, end);
             StorageData.TaskListData.SaveCompleted(list.taskListId.value, false);

@@ -15,7 +15,7 @@ public sealed class UnitEnemySwordsmanDataParserSystem(Contexts contexts)
         unit.isUnitSwordsman = true;
         unit.SetMovement(config.movement);
         unit.SetSiege(config.siege);
-        unit.SetDetectionRange(UnitRecordExtensions.TilesToRange(config.detectionRadiusInTiles));
+        unit.SetDetectionInTiles(config.detectionRadiusInTiles);
         unit.SetMelee(config.melee);
     }
 
@@ -53,7 +53,7 @@ public sealed class UnitEnemyGolemDataParserSystem(Contexts contexts)
         unit.isUnitGolem = true;
         unit.SetMovement(config.movement);
         unit.SetSiege(config.siege);
-        unit.SetDetectionRange(UnitRecordExtensions.TilesToRange(config.detectionRadiusInTiles));
+        unit.SetDetectionInTiles(config.detectionRadiusInTiles);
         unit.SetMelee(config.melee);
         unit.ReplaceUnitMeleeAreaAttackRadius(config.areaDamageRadius);
     }
@@ -213,7 +213,7 @@ public sealed class UnitEnemyShieldDataParserSystem(Contexts contexts)
         unit.isUnitShield = true;
         unit.SetMovement(config.movement);
         unit.SetSiege(config.siege);
-        unit.SetDetectionRange(UnitRecordExtensions.TilesToRange(config.detectionRadiusInTiles));
+        unit.SetDetectionInTiles(config.detectionRadiusInTiles);
         unit.SetMelee(config.melee);
         unit.ReplaceUnitShieldBlockTime(config.blockTime);
         unit.ReplaceUnitShieldBlockCooldown(config.blockCooldown);

@@ -15,6 +15,7 @@ public sealed class UnitPlayerSwordsDataParserSystem(Contexts contexts)
     {
         base.Describe(unit, config);
         unit.isUnitSwordsman = true;
+        unit.ReplaceUnitMeleeJoiningFightTime(config.joiningFightTimer);
         unit.SetMelee(config.melee);
 
         var passives = Passives.Swords;
@@ -182,6 +183,9 @@ public sealed class UnitPlayerMagesDataParserSystem(Contexts contexts)
             var passive = AddPassive(unit, config.name, config.description, config.icon, i + FirstPassiveStars);
             passive.ReplaceModifierId(modifier.definition.id);
             passive.ReplaceModifierParameters([.. modifier.values]);
+            passive.ReplaceModifierValue(modifier.values.FirstOrDefault());
+            passive.ReplaceModifierLabelPrefix(modifier.definition.labelPrefix);
+            passive.ReplaceModifierLabelSuffix(modifier.definition.labelSuffix);
         }
     }
 
@@ -232,7 +236,7 @@ public abstract class UnitPlayerDataParserSystem<TConfig>(Contexts contexts, Mat
 
         unit.SetMovement(config.movement);
         unit.ReplaceCatchUpWithHeroSpeedModifier(config.catchUpSpeedModifier);
-        unit.SetDetectionRange(UnitRecordExtensions.TilesToRange(config.detectionRangeInTiles));
+        unit.SetDetectionInTiles(config.detectionRangeInTiles);
         SetTierValues(unit, config, UnitRecordExtensions.FirstTier);
     }
 

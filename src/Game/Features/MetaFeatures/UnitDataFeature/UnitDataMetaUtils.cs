@@ -68,6 +68,8 @@ public static class UnitDataMetaUtils
             modifier.ReplaceUnitMetaUpgradeId(level);
             modifier.ReplaceUnitMetaUpgradeModifierId(assignment.definition.id);
             modifier.ReplaceUnitMetaUpgradeModifierParameters([.. assignment.values]);
+            modifier.ReplaceUnitMetaUpgradeModifierLabelPrefix(assignment.definition.labelPrefix);
+            modifier.ReplaceUnitMetaUpgradeModifierLabelSuffix(assignment.definition.labelSuffix);
             if (assignment.values.Length > 0) modifier.ReplaceUnitMetaUpgradeModifierValue(assignment.values[0]);
         }
     }

@@ -14,6 +14,12 @@ static class UnitRecordExtensions
 
     public static void SetDetectionRange(this MetaEntity unit, float range) => unit.ReplaceDetectionRange(range, range * range);
 
+    public static void SetDetectionInTiles(this MetaEntity unit, float tiles)
+    {
+        unit.ReplaceUnitDetectionRadiusInTiles(tiles);
+        unit.SetDetectionRange(TilesToRange(tiles));
+    }
+
     public static void SetMovement(this MetaEntity unit, UnitMovement movement)
     {
         unit.SetSpeed(movement.movementSpeed);
@@ -70,6 +76,7 @@ static class UnitRecordExtensions
         unit.ReplaceUnitRangeAccuracy(range.shootingAccuracy);
         unit.ReplaceUnitRangeAccuracyRadius(range.accuracyRadius);
         unit.ReplaceUnitRangeShootingDelay(range.shootingDelay);
+        unit.ReplaceUnitArcherArrowVelocity(range.arrowVelocity);
         unit.ReplaceUnitRangeProjectilePrefab(range.arrowPrefab);
     }
 

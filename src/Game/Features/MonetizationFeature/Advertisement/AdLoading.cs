@@ -12,15 +12,19 @@ public sealed class TryLoadAndShowSystem(Contexts contexts) : IExecuteSystem
 
     public void Execute()
     {
+        var service = MonetizationProvider.AdvertisementService;
         foreach (var unit in loading)
         {
             unit.isRequestSelfMonetizationAdsTryLoad = false;
-            MonetizationProvider.AdvertisementService?.GetUnit(unit.GetAdsType())?.Load();
+            if (unit.isMonetizationAdsTypeRewarded) service?.LoadRewardedAd();
+            else service?.LoadInterstitialAd();
         }
         foreach (var placement in showing)
         {
             placement.isRequestSelfMonetizationAdsTryShow = false;
-            MonetizationProvider.AdvertisementService?.GetUnit(placement.GetAdsType())?.Show(placement.monetizationAdsPlacement.value);
+            var id = placement.monetizationAdsPlacement.value;
+            if (placement.isMonetizationAdsTypeRewarded) service?.ShowRewardedAd(id);
+            else service?.ShowInterstitialAd(id);
         }
     }
 }
@@ -35,31 +39,33 @@ public sealed class InitializeLoadAdsSystem(Contexts contexts)
     protected override void Serve(MonetizationEntity services)
     {
         services.isMonetizationAdsReadyStateEvent = services.isMonetizationAdsReadyState = true;
-        foreach (var unit in units)
-        {
-            Listen(unit.GetAdsType());
-            unit.isRequestSelfMonetizationAdsLoad = true;
-        }
+        if (MonetizationProvider.AdvertisementService is { } service) Listen(service);
+        foreach (var unit in units) unit.isRequestSelfMonetizationAdsLoad = true;
     }
 
-    void Listen(AdsUnitType type)
+    void Listen(IAdvertisementService service)
     {
-        if (MonetizationProvider.AdvertisementService?.GetUnit(type) is not { } outside) return;
-        outside.OnLoaded = () => Answer().isResponseMonetizationAdsLoaded = true;
-        outside.OnLoadFailed = error =>
+        service.OnRewardedAdLoaded = _ => Respond(AdsUnitType.Rewarded).isResponseMonetizationAdsLoaded = true;
+        service.OnRewardedAdLoadFailed = error => Fail(AdsUnitType.Rewarded, error).isResponseMonetizationAdsLoadedFailed = true;
+        service.OnRewardedAdClosed = () => Respond(AdsUnitType.Rewarded).isResponseMonetizationAdsClosed = true;
+        service.OnRewardedAdRewarded += reward =>
         {
-            MonetizationProvider.Log(error);
-            Answer().isResponseMonetizationAdsLoadedFailed = true;
+            var response = monetization.CreateEntity();
+            response.isResponseMonetizationAdsRewarded = true;
+            response.AddMonetizationAdsRewardedInfo(reward.placementName, reward.rewardType ?? "", reward.adNetwork);
         };
-        outside.OnDisplayFailed = error =>
-        {
-            MonetizationProvider.Log(error);
-            Answer().isResponseMonetizationAdsDisplayFailed = true;
-        };
-        outside.OnRewarded = () => Answer().isResponseMonetizationAdsRewarded = true;
-        outside.OnClosed = () => Answer().isResponseMonetizationAdsClosed = true;
+        service.OnInterstitialAdLoaded = _ => Respond(AdsUnitType.Interstitial).isResponseMonetizationAdsLoaded = true;
+        service.OnInterstitialAdLoadFailed = error => Fail(AdsUnitType.Interstitial, error).isResponseMonetizationAdsLoadedFailed = true;
+        service.OnInterstitialAdDisplayFailed = error => Fail(AdsUnitType.Interstitial, error).isResponseMonetizationAdsDisplayFailed = true;
+        service.OnInterstitialAdClosed = () => Respond(AdsUnitType.Interstitial).isResponseMonetizationAdsClosed = true;
+    }
 
-        MonetizationEntity Answer() => monetization.CreateEntity().SetAdsType(type);
+    MonetizationEntity Respond(AdsUnitType type) => monetization.CreateEntity().SetAdsType(type);
+
+    MonetizationEntity Fail(AdsUnitType type, string error)
+    {
+        monetization.CreateEntity().AddResponseMonetizationLogMessage(error);
+        return Respond(type);
     }
 }
 
@@ -98,28 +104,44 @@ public sealed class AdLoadSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-public sealed class ResponseAdLoadedSystem(Contexts contexts) : IExecuteSystem
+public sealed class ResponseAdLoadedSystem(Contexts contexts) : RequestSystem<MonetizationEntity>(contexts.monetization, ResponseMonetizationAdsLoaded)
 {
-    readonly IGroup<MonetizationEntity> responses = contexts.monetization.AllOf(ResponseMonetizationAdsLoaded);
     readonly IGroup<MonetizationEntity> units = contexts.monetization.AllOf(MonetizationAdsUnit);
     readonly IGroup<MonetizationEntity> unready = contexts.monetization.GetGroup(AllOf(MonetizationAdsPlacement).NoneOf(MonetizationAdsReadyState));
 
-    public void Execute()
+    protected override void Serve(MonetizationEntity response)
     {
-        foreach (var response in responses)
+        var type = response.GetAdsType();
+        if (units.FirstOfType(type) is { } unit)
         {
-            var type = response.GetAdsType();
-            response.Destroy();
-            if (units.FirstOfType(type) is { } unit)
-            {
-                unit.isMonetizationAdsLoadingState = false;
-                unit.isMonetizationAdsReadyStateEvent = unit.isMonetizationAdsReadyState = true;
-                unit.ReplaceMonetizationAdsLoadingAttempt(0);
-                if (unit.hasMonetizationAdsLoadingAttemptDelay) unit.RemoveMonetizationAdsLoadingAttemptDelay();
-            }
-            foreach (var placement in unready)
-                if (placement.GetAdsType() == type)
-                    placement.isMonetizationAdsReadyStateEvent = placement.isMonetizationAdsReadyState = true;
+            unit.isMonetizationAdsLoadingState = false;
+            unit.isMonetizationAdsReadyStateEvent = unit.isMonetizationAdsReadyState = true;
+            unit.ReplaceMonetizationAdsLoadingAttempt(0);
+            if (unit.hasMonetizationAdsLoadingAttemptDelay) unit.RemoveMonetizationAdsLoadingAttemptDelay();
         }
+        foreach (var placement in unready)
+            if (placement.GetAdsType() == type)
+                placement.isMonetizationAdsReadyStateEvent = placement.isMonetizationAdsReadyState = true;
     }
+}
+
+public sealed class ResponseAdLoadedFailedSystem(Contexts contexts)
+    : RequestSystem<MonetizationEntity>(contexts.monetization, ResponseMonetizationAdsLoadedFailed)
+{
+    readonly IGroup<MonetizationEntity> units = contexts.monetization.AllOf(MonetizationAdsUnit);
+
+    protected override void Serve(MonetizationEntity response)
+    {
+        if (units.FirstOfType(response.GetAdsType()) is not { } unit) return;
+        unit.isMonetizationAdsLoadingState = false;
+        unit.RetryLater();
+    }
+}
+
+public sealed class ResponseAdDisplayFailedSystem(Contexts contexts)
+    : RequestSystem<MonetizationEntity>(contexts.monetization, ResponseMonetizationAdsDisplayFailed)
+{
+    readonly IGroup<MonetizationEntity> units = contexts.monetization.AllOf(MonetizationAdsUnit);
+
+    protected override void Serve(MonetizationEntity response) => units.FirstOfType(response.GetAdsType())?.RetryLater();
 }

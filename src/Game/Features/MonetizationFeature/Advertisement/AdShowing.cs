@@ -62,7 +62,9 @@ public sealed class AdShowSystem(Contexts contexts) : RequestSystem<Monetization
     void Show(MonetizationEntity placement)
     {
         var type = placement.GetAdsType();
-        MonetizationProvider.ReportEvent(AnalyticsEvent.AdvertisementRequest(placement.monetizationAdsPlacement.value, type));
+        var id = placement.monetizationAdsPlacement.value;
+        MonetizationProvider.ReportEvent(new ProductAnalyticsEventAdRewardedRequest(id, type));
+        MonetizationProvider.ReportEvent(new AttributionEventPurchaseRequest(id, type));
         // Other placements stay ready while one of them uses up what their unit has loaded.
         if (!placement.isMonetizationAdsReadyState || units.FirstOfType(type) is not { isMonetizationAdsReadyState: true } unit)
         {
@@ -76,45 +78,35 @@ public sealed class AdShowSystem(Contexts contexts) : RequestSystem<Monetization
     }
 }
 
-public sealed class ResponseAdRewardedSystem(Contexts contexts) : IExecuteSystem
+public sealed class ResponseAdRewardedSystem(Contexts contexts) : RequestSystem<MonetizationEntity>(contexts.monetization, ResponseMonetizationAdsRewarded)
 {
-    readonly IGroup<MonetizationEntity> responses = contexts.monetization.AllOf(ResponseMonetizationAdsRewarded);
     readonly IGroup<MonetizationEntity> shown = contexts.monetization.AllOf(
         MonetizationAdsPlacement, MonetizationAdsTypeRewarded, MonetizationAdsShowState);
 
-    public void Execute()
+    protected override void Serve(MonetizationEntity response)
     {
-        foreach (var response in responses)
-        {
-            response.Destroy();
-            foreach (var placement in shown)
-                placement.isMonetizationAdsRewardedStateEvent = placement.isMonetizationAdsRewardedState = true;
-        }
+        foreach (var placement in shown)
+            placement.isMonetizationAdsRewardedStateEvent = placement.isMonetizationAdsRewardedState = true;
     }
 }
 
-public sealed class ResponseAdClosedSystem(Contexts contexts) : IExecuteSystem
+public sealed class ResponseAdClosedSystem(Contexts contexts) : RequestSystem<MonetizationEntity>(contexts.monetization, ResponseMonetizationAdsClosed)
 {
-    readonly IGroup<MonetizationEntity> responses = contexts.monetization.AllOf(ResponseMonetizationAdsClosed);
     readonly IGroup<MonetizationEntity> units = contexts.monetization.AllOf(MonetizationAdsUnit);
     readonly IGroup<MonetizationEntity> shown = contexts.monetization.AllOf(MonetizationAdsPlacement, MonetizationAdsShowState);
 
-    public void Execute()
+    protected override void Serve(MonetizationEntity response)
     {
-        foreach (var response in responses)
+        var type = response.GetAdsType();
+        if (units.FirstOfType(type) is { } unit)
         {
-            var type = response.GetAdsType();
-            response.Destroy();
-            if (units.FirstOfType(type) is { } unit)
-            {
-                Close(unit);
-                unit.isRequestSelfMonetizationAdsLoad = true;
-            }
-            if (shown.FirstOfType(type) is not { } placement) continue;
-            Close(placement);
-            placement.isMonetizationAdsShowState = false;
-            if (placement.isMonetizationAdsRewardedState) contexts.monetization.CreateEntity().isMonetizationAdsRewardAvailableEvent = true;
+            Close(unit);
+            unit.isRequestSelfMonetizationAdsLoad = true;
         }
+        if (shown.FirstOfType(type) is not { } placement) return;
+        Close(placement);
+        placement.isMonetizationAdsShowState = false;
+        if (placement.isMonetizationAdsRewardedState) contexts.monetization.CreateEntity().isMonetizationAdsRewardAvailableEvent = true;
     }
 
     static void Close(MonetizationEntity advertisement)

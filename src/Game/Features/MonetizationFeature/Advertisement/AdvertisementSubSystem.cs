@@ -17,7 +17,8 @@ public sealed class AdvertisementSubSystem : Ecs.Systems
         Add(new AdLoadSystem(contexts));
         Add(new AdShowSystem(contexts));
         Add(new ResponseAdLoadedSystem(contexts));
-        Add(new ResponseAdFailedSystem(contexts));
+        Add(new ResponseAdLoadedFailedSystem(contexts));
+        Add(new ResponseAdDisplayFailedSystem(contexts));
         Add(new ResponseAdRewardedSystem(contexts));
         Add(new ResponseAdClosedSystem(contexts));
         Add(new AdsDisabledSystem(contexts));
@@ -49,33 +50,8 @@ public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
         var unit = contexts.monetization.CreateEntity().SetAdsType(type);
         unit.isMonetizationAdsUnit = true;
         unit.AddMonetizationAdsLoadingAttempt(0);
-        foreach (var placement in LocalDataBase.Placements)
-            if (placement.Type == type)
-                contexts.monetization.CreateEntity().SetAdsType(type).AddMonetizationAdsPlacement(placement.Id);
-    }
-}
-
-/// <summary>Tries again, later with every failure, when an advertisement did not come or did not open.</summary>
-public sealed class ResponseAdFailedSystem(Contexts contexts) : IExecuteSystem
-{
-    const int LongestWait = 6;
-
-    readonly IGroup<MonetizationEntity> responses = contexts.monetization.AnyOf(
-        ResponseMonetizationAdsLoadedFailed, ResponseMonetizationAdsDisplayFailed);
-    readonly IGroup<MonetizationEntity> units = contexts.monetization.AllOf(MonetizationAdsUnit);
-
-    public void Execute()
-    {
-        foreach (var response in responses)
-        {
-            if (units.FirstOfType(response.GetAdsType()) is { } unit)
-            {
-                if (response.isResponseMonetizationAdsLoadedFailed) unit.isMonetizationAdsLoadingState = false;
-                unit.ReplaceMonetizationAdsLoadingAttempt(Math.Min(unit.monetizationAdsLoadingAttempt.value + 1, LongestWait));
-                unit.isRequestSelfMonetizationAdsLoad = true;
-            }
-            response.Destroy();
-        }
+        LocalDataBase.TryGetIds(Table.Placement, (int)type, out var placements);
+        foreach (var id in placements) contexts.monetization.CreateEntity().SetAdsType(type).AddMonetizationAdsPlacement(id);
     }
 }
 

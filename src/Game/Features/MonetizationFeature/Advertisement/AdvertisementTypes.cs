@@ -15,6 +15,14 @@ static class AdvertisementTypes
         return entity;
     }
 
+    /// <summary>Counts a failure, which lengthens the wait, and asks the unit to load again.</summary>
+    public static void RetryLater(this MonetizationEntity unit)
+    {
+        const int MaxAttempt = 6;
+        unit.ReplaceMonetizationAdsLoadingAttempt(Math.Min(unit.monetizationAdsLoadingAttempt.value + 1, MaxAttempt));
+        unit.isRequestSelfMonetizationAdsLoad = true;
+    }
+
     public static MonetizationEntity? FirstOfType(this IGroup<MonetizationEntity> group, AdsUnitType type)
     {
         foreach (var entity in group)

@@ -28,10 +28,11 @@ public sealed class ReportGameStateWaveEventSystem(Contexts contexts) : IExecute
         foreach (var wave in changed)
             foreach (var battle in battles)
             {
-                var report = AnalyticsEvent.Wave(wave.isGameStateWaveActivatedStateEvent, battle.gameStateData.ToPlayedStage(),
-                    wave.gameStateWaveNumber.value, battle.gameStateTotalWavesNumber.value);
-                MonetizationProvider.ReportToAttribution(report);
-                MonetizationProvider.ReportToProduct(report);
+                var name = wave.isGameStateWaveActivatedStateEvent ? "level_wave_start" : "level_wave_end";
+                var report = new ProductAnalyticsGameStateWaveEvent(
+                    name, battle.gameStateData.ToPlayedStage(), wave.gameStateWaveNumber.value, battle.gameStateTotalWavesNumber.value);
+                MonetizationProvider.ReportEvent(name, report.Values.AsTexts());
+                MonetizationProvider.ReportEvent(report);
             }
     }
 }

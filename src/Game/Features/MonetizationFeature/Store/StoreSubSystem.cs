@@ -36,9 +36,9 @@ public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
 
     public void Execute()
     {
-        foreach (var _ in starting)
-            foreach (var id in LocalDataBase.Products)
-                contexts.monetization.CreateEntity().AddMonetizationStoreProduct(id);
+        if (starting.IsEmpty) return;
+        LocalDataBase.GetIdsByTable(Table.InAppPurchase, out var products);
+        foreach (var id in products) contexts.monetization.CreateEntity().AddMonetizationStoreProduct(id);
     }
 }
 
@@ -51,20 +51,20 @@ public sealed class InitializeProductStateSystem(Contexts contexts)
     protected override void Serve(MonetizationEntity monetization)
     {
         monetization.isMonetizationStoreReadyStateEvent = monetization.isMonetizationStoreReadyState = true;
-        foreach (var product in products)
-            Describe(product, MonetizationProvider.GetProduct(product.monetizationStoreProduct.value));
+        foreach (var product in products) Describe(product, product.monetizationStoreProduct.value);
     }
 
-    static void Describe(MonetizationEntity product, Product? offer)
+    static void Describe(MonetizationEntity product, string id)
     {
-        var isAvailable = offer is { IsAvailable: true };
+        var isAvailable = MonetizationProvider.GetProductStatus(id);
         product.isMonetizationStoreProductUnavailableState = product.isMonetizationStoreProductUnavailableStateEvent = !isAvailable;
         product.isMonetizationStoreProductAvailableState = product.isMonetizationStoreProductAvailableStateEvent = isAvailable;
-        if (offer == null) return;
-        if (isAvailable) product.ReplaceMonetizationStoreProductPrice(offer.PriceText);
-        product.isMonetizationStoreProductConsumable = offer.Kind == ProductKind.Consumable;
-        product.isMonetizationStoreProductNonConsumable = offer.Kind == ProductKind.NonConsumable;
-        product.isMonetizationStoreProductSubscription = offer.Kind == ProductKind.Subscription;
+        if (!isAvailable) return;
+        product.ReplaceMonetizationStoreProductPrice(MonetizationProvider.GetProductPrice(id));
+        var type = (StoreProductType)MonetizationProvider.GetProductType(id);
+        product.isMonetizationStoreProductConsumable = type == StoreProductType.Consumable;
+        product.isMonetizationStoreProductNonConsumable = type == StoreProductType.NonConsumable;
+        product.isMonetizationStoreProductSubscription = type == StoreProductType.Subscription;
     }
 }
 
@@ -75,8 +75,10 @@ public sealed class RestorePurchasesSystem(Contexts contexts)
 
     protected override void Serve(MonetizationEntity request)
     {
-        if (!ready.IsEmpty)
-            MonetizationProvider.RestoreTransactions(() => contexts.monetization.CreateEntity().isResponseMonetizationStoreRestorePurchasesResult = true);
+        if (ready.IsEmpty) return;
+        MonetizationProvider.RestoreTransactions(
+            () => contexts.monetization.CreateEntity().isResponseMonetizationStoreRestorePurchasesResult = true,
+            error => contexts.monetization.CreateEntity().AddResponseMonetizationLogMessage(error));
     }
 }
 
@@ -121,10 +123,14 @@ public sealed class PurchaseSystem(Contexts contexts) : RequestSystem<Monetizati
         if (Array.Find(products.GetEntities(), product => product.monetizationStoreProduct.value == id) is not { } wanted) return;
         if (wanted.isMonetizationStoreProductAvailableState && !wanted.isMonetizationStoreProductPurchasedState)
             MonetizationProvider.Purchase(id, Fail);
-        else Fail(id);
+        else Fail(id, nameof(PurchaseFailure.ProductUnavailable));
     }
 
-    void Fail(string productId) => monetization.CreateEntity().AddResponseMonetizationStorePurchaseResult(productId, false);
+    void Fail(string productId, string reason)
+    {
+        monetization.CreateEntity().AddResponseMonetizationStorePurchaseResult(productId, false);
+        monetization.CreateEntity().AddResponseMonetizationLogMessage(reason);
+    }
 }
 
 /// <summary>
@@ -193,6 +199,7 @@ public sealed class PurchaseResultSystem(Contexts contexts) : IExecuteSystem
         if (transaction != null) product.ReplaceMonetizationStoreTransaction(transaction);
         product.isMonetizationStoreProductPurchasedStateEvent = success;
         product.isMonetizationStoreProductPurchaseFailedEvent = !success;
-        if (success) product.isMonetizationStoreProductPurchasedState = !product.isMonetizationStoreProductConsumable;
+        if (success) product.isMonetizationStoreProductPurchasedState =
+            product.isMonetizationStoreProductNonConsumable || product.isMonetizationStoreProductSubscription;
     }
 }
