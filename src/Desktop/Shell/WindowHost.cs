@@ -88,7 +88,7 @@ sealed class WindowHost : IDisposable
         while (!window.IsClosing && !isEnding && pilot.Advance()) RunScripted(pilot.Picture);
     }
 
-    /// <summary>One frame of a script. Where drawing is slow most frames go undrawn: nobody waits for them but a build machine.</summary>
+    /// <summary>One frame of a script. Most frames go undrawn where drawing is slow or nobody watches.</summary>
     /// <param name="picture">The file that gets a picture of the frame.</param>
     public void RunScripted(string? picture = null)
     {
@@ -101,7 +101,9 @@ sealed class WindowHost : IDisposable
         window.ReadEvents(null);
         var started = Stopwatch.GetTimestamp();
         ShowFrame(Pilot.FrameTime, picture);
-        undrawn = Stopwatch.GetElapsedTime(started).TotalSeconds > 1 / 30d ? 7 : 0;
+        var isSlow = Stopwatch.GetElapsedTime(started).TotalSeconds > 1 / 30d;
+        // Timings need many drawn frames.
+        undrawn = Options.IsUnseen && Ecs.SystemTimings.Current == null ? 59 : isSlow ? 7 : 0;
     }
 
     /// <param name="picture">The file that gets a picture of the frame.</param>

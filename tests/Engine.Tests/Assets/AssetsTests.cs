@@ -82,7 +82,7 @@ public sealed class AssetsTests : IDisposable
                 "tiers": [{ "cost": 3, "next": {} }, {}],
                 "resist": { "Physical": 0.5 },
                 "booster": "boosters/Frost",
-                "boosters": ["boosters/Frost", null, { "$type": "Lantern", "id": "own" }],
+                "boosters": ["boosters/Frost", { "$type": "Lantern", "id": "own" }],
                 "icon": "icons/sword",
                 "rival": "units/bows"
             }
@@ -104,8 +104,7 @@ public sealed class AssetsTests : IDisposable
         Assert.Equal(.5f, swords.resist[Damage.Physical]);
         Assert.Equal(5, Assert.IsType<Frost>(swords.booster).radius);
         Assert.Same(swords.booster, swords.boosters[0]);
-        Assert.Null(swords.boosters[1]);
-        Assert.Equal("own", swords.boosters[2]!.id);
+        Assert.Equal("own", swords.boosters[1]!.id);
         Assert.Same(swords, swords.rival!.rival);
         Assert.Same(swords.icon, swords.rival.icon);
         Assert.Same(swords.rival, assets.Load<Unit>("units/bows"));

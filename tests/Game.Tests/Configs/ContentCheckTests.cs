@@ -61,7 +61,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("islands/landfall/meadow.txt", "1M", "1", "the island has no monastery (M)", "islands/landfall/meadow.txt")]
     [InlineData("islands/landfall/meadow.txt", "1c", "1", "islandStages: the island landfall/meadow has no place for the banner of stage 3", "config/provinces/skerries.json")]
     [InlineData("art/figures/soul.svg", "</svg>", "</sgv>", "The 'svg' start tag")]
-    [InlineData("config/platform-store.json", "\"products\": {", "\"products\": { \"gap\": null,", "gap: expected", "config/platform-store.json")]
+    [InlineData("config/platform-store.json", "\"products\": {", "\"products\": { \"gap\": null,", "products: expected { ... }, found null")]
     [InlineData("sounds/events.json", "\"Squad Select\":", "\"Gap\": null, \"Squad Select\":", "expected a value, found null")]
     [InlineData("music/songs/victory.json", "\"plays\": \"", "\"plays\": \"no-", "", "music/songs/victory.json")]
     [InlineData("music/songs/victory.json", "\"chords\":", "\"kazoo\": \".\", \"chords\":", "", "music/songs/victory.json")]

@@ -1,6 +1,6 @@
 namespace Game.Runtime.Features.AppStateFeature;
 
-[AppState] public sealed class AppStateInitializeComponent : IAppStateComponent;
+[AppState] public sealed class AppStateInitializeComponent : IComponent, IAppStateComponent;
 [AppState] public sealed class AppStateFirstLaunchComponent : IComponent;
 [AppState] public sealed class RequestSetAppStateComponent : IComponent;
 

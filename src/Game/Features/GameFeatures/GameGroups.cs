@@ -56,4 +56,12 @@ public static class GameGroups
         }
         return nearest;
     }
+
+    /// <summary>The entity that a tappable collider stands for.</summary>
+    public static GameEntity? GetEntityWithSelectColliderId(this GameContext game, int colliderId)
+    {
+        foreach (var entity in game.GetGroup(SelectColliderId))
+            if (entity.selectColliderId.value == colliderId) return entity;
+        return null;
+    }
 }
