@@ -37,7 +37,7 @@ public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         if (starting.IsEmpty) return;
-        LocalDataBase.GetIdsByTable(Table.InAppPurchase, out var products);
+        LocalDataBase.GetIdsByTable(GameMonetization.Runtime.Table.InAppPurchase, out var products);
         foreach (var id in products) contexts.monetization.CreateEntity().AddMonetizationStoreProduct(id);
     }
 }
