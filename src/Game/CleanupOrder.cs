@@ -1,4 +1,4 @@
-// The order in which one-frame components are taken off, late in each frame.
+// The order in which one-frame components are removed, late in each frame.
 
 [assembly: CleanupOrder("Game",
     "UnitMageStartChargingProjectileView",

@@ -15,7 +15,7 @@ public static class IslandExhibits
     {
         public bool IsLarge { get; init; }
 
-        /// <summary>How far off the last piece of land still is.</summary>
+        /// <summary>How far off the last chunk still is.</summary>
         public float Drift { get; init; } = 48;
 
         public int Figures { get; init; } = 40;
@@ -80,7 +80,7 @@ public static class IslandExhibits
         return placed;
     }
 
-    /// <summary>Squads on the land that has joined, raiders on what came over the sea.</summary>
+    /// <summary>Squads on the land that has joined, enemies on what came over the sea.</summary>
     static void Populate(IslandShape shape, int count, Transform? arriving)
     {
         string[][] squads = [["swords-hero", "swords-follower"], ["bows-hero", "bows-follower"], ["spears-hero", "spears-follower"], ["mages-hero", "mages-follower"]];

@@ -12,7 +12,7 @@ using Layers = Game.Runtime.Core.GlobalConstants.Layers;
 
 namespace Content.Islands;
 
-/// <summary>Puts the island of a battle together from its map: ground and what stands on it, each piece of land on its own object.</summary>
+/// <summary>Puts the island of a battle together from its map: ground and what stands on it, each chunk on its own object.</summary>
 sealed class BattleIsland
 {
     readonly IslandMapData data;
@@ -75,7 +75,7 @@ sealed class BattleIsland
         var view = tile.AddComponent(new NodeView { node = node });
         if (node.buildingIndex >= 0) return view;
 
-        // It reaches above the ground, and a little down the cliff for those who tap the edge.
+        // The touch zone reaches above the ground, and a little down the cliff for taps on the edge.
         const float above = .3f, below = 1.6f;
         var touch = Place("Touch", tile, Vector3.Zero);
         touch.Layer = Layers.Command;
@@ -95,7 +95,7 @@ sealed class BattleIsland
         return view;
     }
 
-    /// <summary>A mark for each number of joined pieces, or one for good where no land will come to the tile.</summary>
+    /// <summary>A mark for each number of joined chunks, or one for good where no land will come to the tile.</summary>
     Renderer[] BuildMarks(IslandMap.Node node, SceneObject parent)
     {
         if (look == null) return [];
@@ -104,7 +104,7 @@ sealed class BattleIsland
         return [.. places.Select(place => IslandLook.ShowMark(parent, place))];
     }
 
-    /// <summary>The part of a tile where marks lie flat, when so many pieces have joined: the edges of cliffs are round.</summary>
+    /// <summary>The part of a tile where marks lie flat, when so many chunks have joined: the edges of cliffs are round.</summary>
     Rect MeasureTurf(IslandMap.Node node, int joined)
     {
         const float edge = 2.4f, seam = 2.75f;
@@ -176,7 +176,7 @@ sealed class BattleIsland
         return placed.AddComponent(view);
     }
 
-    /// <summary>One towards each free tile that shares an edge with the building.</summary>
+    /// <summary>One entrance towards each free tile that shares an edge with the building.</summary>
     IEnumerable<Transform> BuildDoors(IslandMap.Building building, SceneObject placed)
     {
         foreach (var cell in building.nodeIndexes)

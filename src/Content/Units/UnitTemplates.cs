@@ -24,7 +24,7 @@ public static class UnitTemplates
     /// <param name="Height">Of the hit box; effects of hits appear at its top.</param>
     readonly record struct Build(float Radius, float Height, bool Shoots = false, bool Besieges = false, bool Casts = false);
 
-    static readonly Dictionary<string, Build> Raiders = new()
+    static readonly Dictionary<string, Build> Enemies = new()
     {
         ["enemy-swordsman"] = new(.75f, 3, Besieges: true),
         ["enemy-archer"] = new(.7f, 3, Shoots: true, Besieges: true),
@@ -47,7 +47,7 @@ public static class UnitTemplates
                 Add($"{squad}-hero{tier}", new(.85f, 4, shoots, Casts: squad == "mages"), isHero: true);
                 Add($"{squad}-follower{tier}", new(.75f, 3, shoots, Casts: squad == "mages"), isHero: false);
             }
-        foreach (var (raider, build) in Raiders) Add(raider, build, isHero: false);
+        foreach (var (raider, build) in Enemies) Add(raider, build, isHero: false);
     }
 
     static void Add(string figure, Build build, bool isHero) => Templates.Add(new Template<UnitView>(figure, () => Create(figure, build, isHero)));

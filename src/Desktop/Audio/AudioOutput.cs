@@ -67,7 +67,7 @@ public sealed unsafe class AudioOutput : IDisposable
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
-            // Not installed, so it writes nothing.
+            // The library is not installed, so it writes nothing.
         }
     }
 

@@ -15,7 +15,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
     /// <summary>Width of the contour in the drawings' units.</summary>
     const float Contour = 2.6f, CloseUpContour = 1.7f;
 
-    /// <summary>Its least width in device pixels and in units of the interface; a selected squad has more around it in its colour.</summary>
+    /// <summary>The contour's least width in device pixels and in interface units; a selected squad has a wider one in its colour.</summary>
     const float LeastPixels = 1.5f, LeastUnits = .85f;
 
     /// <summary>How far figures are drawn before their place: out of the grass, and those who lie out of the ground.</summary>

@@ -9,7 +9,7 @@ sealed class GalleryRunner(WindowHost host, Options options)
 {
     public void Run(Exhibit[] wanted)
     {
-        // Nobody moves the game's clock here.
+        // No TweenTime runs in the gallery, so the manual tweens are updated here.
         host.Loop.Motion += static _ => Tweens.Update(Clock.Delta, Clock.UnscaledDelta);
         host.OpenWorld();
         if (options.TakesPictures)

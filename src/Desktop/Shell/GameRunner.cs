@@ -61,7 +61,7 @@ sealed class GameRunner(WindowHost host, Options options, string folder)
     AudioOutput Begin()
     {
         var audio = Task.Run(static () => new AudioService(new(ContentFolder.Root)));
-        // Nobody else reads the configuration before the game begins.
+        // Safe in the background: nothing else reads the configuration before the game begins.
         var configuration = Task.Run(static () => RootConfig.Instance);
         var title = TitleScreen.Show();
         host.ShowFrame(0);

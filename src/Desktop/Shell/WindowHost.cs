@@ -39,7 +39,7 @@ sealed class WindowHost : IDisposable
 
         AuthoredTemplates.Install();
         Loop = new(Scene.Current, CoveredInput.Create(pointer));
-        // Whoever ends the program from outside still gets everything written.
+        // A signal ends the program in order, so that progress is saved.
         signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM }.Select(signal => PosixSignalRegistration.Create(signal, End))];
 
         void End(PosixSignalContext context) => context.Cancel = isEnding = true;

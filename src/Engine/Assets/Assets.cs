@@ -163,7 +163,7 @@ public sealed class Assets
             }
             catch (Exception) when (problems.Count > 0)
             {
-                // It stumbled over what is reported already.
+                // The exception follows from a mistake that is reported already.
             }
         }
     }

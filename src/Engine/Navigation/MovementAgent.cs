@@ -40,7 +40,7 @@ public abstract class MovementAgent : Component, IStep
     /// <summary>How far it keeps from cliffs and water when it cuts a corner.</summary>
     public float Radius { get; set; } = .5f;
 
-    /// <summary>It has arrived, and stands, as near to its destination as this.</summary>
+    /// <summary>The agent has arrived, and stops, within this distance of its destination.</summary>
     public float EndReachedDistance { get; set; } = .2f;
 
     /// <summary>Before it brakes, so that it comes to rest softly.</summary>
@@ -75,7 +75,7 @@ public abstract class MovementAgent : Component, IStep
     /// <summary>What the agent did in its last step, in units a second, climbing included. Pushes from outside and falling do not count.</summary>
     public Vector3 Velocity { get; private set; }
 
-    /// <summary>The way still to go; 0 without a destination or a way to it.</summary>
+    /// <summary>The path still to go; 0 without a destination or a path to it.</summary>
     public float RemainingDistance
     {
         get
@@ -230,7 +230,7 @@ public abstract class MovementAgent : Component, IStep
     float CostFrom(NavigationGraph graph, int cell, Vector3 end, Vector3 position) =>
         Vector3.Distance(position, end) + Vector3.Distance(end, graph.Middle(cell)) + graph.Cost(cell, target);
 
-    /// <summary>The new speed for a way ahead, with a soft stop at the end of it.</summary>
+    /// <summary>The new speed for a path ahead, with a soft stop at the end of it.</summary>
     float PickUp(Vector3 way, float distance, float seconds)
     {
         if (heading != Vector3.Zero) speed *= KeepInTurn(Vector3.Dot(heading, way));
@@ -269,7 +269,7 @@ public abstract class MovementAgent : Component, IStep
             falling = 0;
             return at with { Y = ground };
         }
-        // What stands on ground that is not for walking, such as a doorstep, stays there until it is sent somewhere.
+        // What stands on ground that is not for walking, such as a entrancestep, stays there until it is sent somewhere.
         if (destination == null && (supported || !KeepInside)) return at;
         if (MaxSpeed <= 0)
         {
@@ -293,7 +293,7 @@ public sealed class RichPathAgent : MovementAgent
     private protected override float KeepInTurn(float cosine) => (1 + cosine) / 2;
 }
 
-/// <summary>Glides along its way at one speed, without start or stop.</summary>
+/// <summary>Glides along its path at one speed, without start or stop.</summary>
 public sealed class InterpolatingAgent : MovementAgent
 {
     public InterpolatingAgent() => SlowdownDistance = EndReachedDistance = 0;

@@ -44,7 +44,7 @@ public sealed class NavigationGraph : Component
     Cell[] cells = [];
     Link[] links = [];
 
-    // For every target a row with the way there from everywhere, worked out when somebody first goes to it.
+    // For every target a row with the path there from everywhere, worked out when somebody first goes to it.
     bool[] known = [];
     float[] costs = [];
     short[] steps = [];
@@ -73,8 +73,8 @@ public sealed class NavigationGraph : Component
     public void Scan() => Read(null);
 
     /// <summary>
-    /// Reads everything in the first step, then works out the ways to a few tiles in each further one. The graph can be used
-    /// all the while, and the steps may be left off at any time.
+    /// Reads everything in the first step, then works out the paths to a few tiles in each further one. The graph can be used all the
+    /// while, and the steps may be left off at any time.
     /// </summary>
     public IEnumerable<float> ScanSteps()
     {
@@ -108,9 +108,7 @@ public sealed class NavigationGraph : Component
         return best == None ? null : new(at, least.Across);
     }
 
-    /// <summary>
-    /// The way between two points in steps of at most one unit, ladders included. Empty when there is none.
-    /// </summary>
+    /// <summary>The path between two points in steps of at most one unit, ladders included. Empty when there is none.</summary>
     public void FindRoute(Vector3 from, Vector3 to, List<Vector3> into, float spacing = 1)
     {
         into.Clear();
@@ -126,7 +124,7 @@ public sealed class NavigationGraph : Component
         }
     }
 
-    /// <summary>How far an agent has to go between two points; 0 when there is no way.</summary>
+    /// <summary>How far an agent has to go between two points; 0 when there is no path.</summary>
     internal float Measure(Vector3 from, Vector3 to)
     {
         var walker = new Walker(this, from, to);
@@ -139,7 +137,7 @@ public sealed class NavigationGraph : Component
         return total;
     }
 
-    /// <summary>Follows a way from corner to corner.</summary>
+    /// <summary>Follows a path from corner to corner.</summary>
     struct Walker
     {
         readonly NavigationGraph graph;
@@ -231,7 +229,7 @@ public sealed class NavigationGraph : Component
         return steps[target * cells.Length + cell] != None;
     }
 
-    /// <summary>The length of the way between two tiles, from middle to middle.</summary>
+    /// <summary>The length of the path between two tiles, from middle to middle.</summary>
     internal float Cost(int cell, int target)
     {
         Know(target);
@@ -239,8 +237,8 @@ public sealed class NavigationGraph : Component
     }
 
     /// <summary>
-    /// Where to walk straight to, from a point on a tile, on the way to another: the furthest point of the way that is in sight.
-    /// When that is the end of a ladder, the ladder is named.
+    /// Where to walk straight to, from a point on a tile, on the way to another: the furthest point of the path that is in sight. When that
+    /// is the end of a ladder, the ladder is named.
     /// </summary>
     internal Vector3 Steer(Vector3 from, int cell, int target, Vector3 end, float clearance, out int ladder)
     {
@@ -370,7 +368,7 @@ public sealed class NavigationGraph : Component
         foreach (var (top, walkable) in tiles)
         {
             ref var cell = ref cells[CellAt(top)];
-            // The same place may be covered by several pieces of land; the highest one is stood on.
+            // The same place may be covered by several chunks; the highest one is stood on.
             if (!cell.Ground || top.Y >= cell.Height) cell = new() { Ground = true, Walkable = walkable, Height = top.Y };
         }
         links = [.. ladders.Select(Join).Where(static link => link.Lower != None)];
@@ -386,7 +384,7 @@ public sealed class NavigationGraph : Component
         var (bottom, top) = (Middle(lower), Middle(upper));
         var way = new Vector2(top.X - bottom.X, top.Z - bottom.Z);
         var forward = Vector2.Normalize(way);
-        // The wall stands where the way to the other tile leaves the lower one.
+        // The wall stands where the path to the other tile leaves the lower one.
         var wall = MathF.Min(size.X / 2 / MathF.Abs(forward.X), size.Y / 2 / MathF.Abs(forward.Y));
         var foot = bottom + new Vector3(forward.X, 0, forward.Y) * (wall - ladder.Lean);
         var head = (bottom + new Vector3(forward.X, 0, forward.Y) * (wall + .1f)) with { Y = top.Y };
@@ -431,7 +429,7 @@ public sealed class NavigationGraph : Component
         }
     }
 
-    /// <summary>Can one step from a tile to a neighbour? Across a corner only when both tiles beside the way are free too.</summary>
+    /// <summary>Can one step from a tile to a neighbour? Across a corner only when both tiles beside the path are free too.</summary>
     bool Joins(int x, int z, int dx, int dz) =>
         IsLevel(x, z, x + dx, z + dz) && (dx == 0 || dz == 0 || IsLevel(x, z, x + dx, z) && IsLevel(x, z, x, z + dz));
 

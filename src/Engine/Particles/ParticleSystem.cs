@@ -40,7 +40,7 @@ public sealed class ParticleSystem : Renderer, IStep
     public ParticleSystem()
     {
         CastsShadow = false;
-        // Its own source of chance: an effect must not shift the draws of the game's rules.
+        // A random source of its own: an effect must not shift the draws of the game's rules.
         chance = (uint)InstanceId * 2654435769u | 1;
     }
 
@@ -49,7 +49,7 @@ public sealed class ParticleSystem : Renderer, IStep
     /// <summary>Pictures to choose from; without any the material decides alone.</summary>
     public IReadOnlyList<Sprite> Sprites { get; set; } = [];
 
-    /// <summary>Its own pace on top of the game's time; 0 freezes everything as it is.</summary>
+    /// <summary>A factor on the game's time; 0 freezes the particles.</summary>
     public float SimulationSpeed { get; set; } = 1;
 
     /// <summary>Starts by itself whenever the object becomes active.</summary>

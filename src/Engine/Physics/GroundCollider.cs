@@ -7,8 +7,8 @@ namespace Engine;
 public readonly record struct GroundTile(Vector3 Top, bool Walkable = true);
 
 /// <summary>
-/// Land put together from upright blocks on a grid. Rays and flights end at it, and the navigation graph reads from it
-/// where agents can walk: one collider for a whole piece of land, switched on when that piece counts.
+/// Land put together from upright blocks on a grid. Rays and flights end at it, and the navigation graph reads from it where agents can
+/// walk: one collider for a whole chunk, switched on when that piece counts.
 /// </summary>
 public sealed class GroundCollider : Collider
 {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Where a piece of land meets the sea, as a grid around it: distance to the shore (negative on land), how open the water
-/// is (0 to 1), and the distance without its creases. The sea foams, calms and clears by it.
+/// Where a chunk meets the sea, as a grid around it: distance to the shore (negative on land), how open the water is (0 to 1), and the
+/// distance without its creases. The sea foams, calms and clears by it.
 /// </summary>
 public sealed class ShoreField(Vector2 min, Vector2 size, float margin, int resolution, Half[] values)
 {

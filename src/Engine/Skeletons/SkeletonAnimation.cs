@@ -96,11 +96,11 @@ public sealed class SkeletonAnimation : Renderer, IStep
         var at = Transform.Position;
         var way = at - before;
         before = at;
-        // Nobody walks that far in a frame: it was put there.
+        // No figure walks that far in a frame: it was teleported.
         if (way.LengthSquared() > 4) way = default;
         sway.Feel(Vector3.Dot(way, Card.Right) * ScaleX, seconds);
         if (climbing == null || way.LengthSquared() < 1e-8f) return;
-        // Whoever runs up or down a ladder is seen to climb it.
+        // A figure that moves steeply up or down plays its climbing animation.
         var isSteep = MathF.Abs(way.Y) > 1.2f * new Vector2(way.X, way.Z).Length();
         steepness = Maths.MoveTowards(steepness, isSteep ? 1 : 0, seconds * 8);
     }

@@ -20,7 +20,7 @@ public sealed class SkeletonData(string name)
     /// <summary>What marked areas are painted with as long as nobody sets a squad's colour.</summary>
     public Color Tint { get; internal set; } = Color.White;
 
-    /// <summary>One of the raiders, who are lit a little cooler than the player's people.</summary>
+    /// <summary>Enemies are lit a little cooler than the player's units.</summary>
     public bool IsFoe { get; internal set; }
 
     /// <summary>Drawn along its object's forward axis, as an arrow is, instead of upright.</summary>

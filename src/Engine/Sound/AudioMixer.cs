@@ -129,7 +129,7 @@ public sealed class AudioMixer
         music.Mix(songs, beds);
 
         float effectGain = effectLevel.Value, bedGain = effectGain * duck.Value, songGain = songLevel.Value * duck.Value;
-        // Nothing steps back for what is switched off.
+        // Nothing is ducked for a channel that is switched off.
         Move(ref duck, (float)Signal.Gain(-back * Math.Min(1, effectsVolume)), back > 0 ? StepBack : Return, length);
         Move(ref songLevel, musicVolume, Turn, length);
         Move(ref effectLevel, effectsVolume, Turn, length);

@@ -39,7 +39,7 @@ public sealed class Sequence : Tween
     /// <summary>Begins at a time of its own since the start of the sequence.</summary>
     public Sequence Insert(float at, Tween tween) => Add(new() { Tween = tween, Anchor = Anchor.Insert, At = at });
 
-    /// <summary>Nothing for a while after everything added so far.</summary>
+    /// <summary>Appends a pause.</summary>
     public Sequence Wait(float seconds) => Add(new() { Anchor = Anchor.Wait, At = seconds });
 
     /// <summary>Called when everything added so far has ended, once in each run.</summary>

@@ -174,7 +174,7 @@ public abstract class Tween
     void End(State how)
     {
         state = how;
-        // Whoever keeps the handle must not keep alive what the callbacks hold.
+        // A kept handle must not keep alive what the callbacks captured.
         Started = Updated = Completed = Killed = null;
         for (var i = 0; i < Members.Count; i++)
             if (Members[i].CanMove) Members[i].End(how);

@@ -98,7 +98,7 @@ public static class Tweens
         }
         finally
         {
-            // One that fails would fail again in every frame and hold up those after it.
+            // A tween that throws is dropped, or it would fail in every frame and hold up the later ones.
             culprit?.Drop();
             if (--depth == 0) All.RemoveAll(static tween => tween.IsMember || !tween.IsRunning);
         }

@@ -5,7 +5,7 @@ namespace Game.Runtime.Components;
 
 // Units are named by their Id. Times are seconds of Game time.
 
-/// <summary>The one way to do damage. Source 0 is a booster; the final damage starts as the base damage and is changed on the way.</summary>
+/// <summary>The one way to do damage. Source 0 is a booster; the final damage starts as the base damage and modifiers change it.</summary>
 [Game]
 public sealed class RequestHitComponent : IComponent
 {

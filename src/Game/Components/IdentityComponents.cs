@@ -15,5 +15,5 @@ namespace Game.Runtime.Components;
 /// <summary>Asks for every projectile in flight to be parked.</summary>
 [Game, Cleanup(CleanupMode.DestroyEntity)] public sealed class RequestReturnToPoolComponent : IComponent;
 
-/// <summary>Belongs to one battle and goes with it.</summary>
+/// <summary>The entity belongs to one battle and is destroyed with it.</summary>
 [Game, Ui] public sealed class GameCleanupComponent : IComponent;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Runtime.Components;
 
-// What a linked entity shows itself with. Written once by its linker or view; the scene owns the objects.
+// The scene object of a linked entity. Written once by its linker or view; the scene owns the objects.
 
 [Camera, Feedback, Game, Input, Meta, Ui] public sealed class SceneObjectComponent : IComponent { public SceneObject value; }
 [Camera, Feedback, Game, Input, Meta, Ui] public sealed class TransformComponent : IComponent { public Transform value; }

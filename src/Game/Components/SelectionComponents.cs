@@ -1,6 +1,6 @@
 namespace Game.Runtime.Components;
 
-// Requests that begin with RequestSelf stand on the entity that they concern; its feature serves and removes them.
+// A RequestSelf component is set on the entity that it concerns; its feature serves and removes it.
 
 /// <summary>The entity takes selections and presses now.</summary>
 [Game, Meta, Ui] public sealed class SelectableComponent : IComponent;

@@ -8,11 +8,11 @@ public sealed class AdsConfig : ConfigurationAsset
 {
     public bool AdsEnabled = true;
 
-    /// <summary>Seconds between two of them.</summary>
+    /// <summary>Seconds between two advertisements.</summary>
     [Range(0)] public float AdsTimer = 1;
     [Required, PlacementId] public string GameEndAdsType = "";
 
-    // There are none before this stage is reached.
+    // No advertisement is shown before this stage is reached.
     public int ProvinceId;
     public int IslandId;
     public int IslandStageId;

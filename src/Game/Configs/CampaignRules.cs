@@ -4,7 +4,7 @@ using static Game.Runtime.Core.GlobalConstants;
 
 namespace Game.Runtime.Configs;
 
-/// <summary>What stages, unlocks and rewards have to keep between them, so that everything opens in time and can be owned.</summary>
+/// <summary>Content rules across stages, unlocks and rewards: everything opens in time and can be owned.</summary>
 static class CampaignRules
 {
     public static void Check(RootConfig root)
@@ -59,7 +59,7 @@ static class CampaignRules
     {
         var islands = campaign.provinces.ElementAtOrDefault(wanted.Province)?.islandData;
         var stages = islands?.ElementAtOrDefault(wanted.Island)?.islandStages;
-        // A list without entries could not be read, which is told there.
+        // An empty list could not be read; that is reported where it is read.
         if (campaign.provinces is [] || islands is [] || stages is []) return;
         if (wanted.Stage >= (stages?.Length ?? 0))
             asker.Place?.Error($"the campaign has no stage {wanted.Province}.{wanted.Island}.{wanted.Stage}", field);

@@ -9,7 +9,7 @@ using GameMonetization.Runtime;
 
 namespace Game.Runtime.Configs;
 
-/// <summary>Reads everything that designers write and tells what breaks a rule, with file and line.</summary>
+/// <summary>Loads all authored content and reports what breaks a rule, with file and line.</summary>
 public static class ContentCheck
 {
     /// <param name="content">The content folder. Skeletons and interface pictures are always the program's own.</param>
@@ -37,10 +37,10 @@ public static class ContentCheck
         Collect(findings, () => assets.Load<IslandsGearCameraRigConfig>(IslandsGearCameraRigConfig.AssetName));
         Collect(findings, () => assets.Load<MonetizationConfig>("MonetizationConfig"));
         Collect(findings, () => assets.Load<LocalStoreOffers>("platform-store"));
-        // Some wait for a place where they are offered.
+        // A modifier counts as used even if no stage or perk offers it yet.
         foreach (var modifier in assets.NamesIn("modifiers").ToArray()) Collect(findings, () => assets.Load<ModifierDefinition>(modifier));
         foreach (var island in IslandMaps.Names(content)) Collect(findings, () => IslandMaps.Read(content, island));
-        // A load that failed has not come to everything.
+        // After a failed load, unused assets may only be unreached.
         if (findings.Count == 0) findings.AddRange(assets.Unused.Select(name => assets.Tell(name, $"nothing uses \"{name}\"")));
         return [.. findings.Distinct()];
     }

@@ -12,7 +12,7 @@ public sealed class IslandStageConfig : ConfigurationAsset, IValidated
     [Required] public IslandMapData islandMapData = null!;
     [Required] public SquadsPreset squadsPreset = null!;
 
-    /// <summary>How many waves the menus show for all difficulties; left out, as many as there are at Normal.</summary>
+    /// <summary>The waves whose count the menus show for all difficulties; by default those of Normal.</summary>
     public WaveData[] wavesData = [];
 
     /// <summary>At Normal and Legacy.</summary>
@@ -24,7 +24,7 @@ public sealed class IslandStageConfig : ConfigurationAsset, IValidated
     /// <summary>At Insane.</summary>
     public WavesPreset StrategyWaves = new() { enemies = 1.5f, delays = 0.9f };
 
-    /// <summary>Left out, that of the island.</summary>
+    /// <summary>Defaults to the island's biome.</summary>
     public IslandBiomeConfig? biome;
 
     /// <summary>The island in battle; left out, it is built from the map.</summary>
@@ -67,7 +67,7 @@ public sealed class IslandStageConfig : ConfigurationAsset, IValidated
     public void Validate(AssetReport report)
     {
         var isNormalRight = Check(IslandStageDifficulty.Normal, nameof(MasteryWaves));
-        // Those without waves of their own would repeat what is wrong there.
+        // A difficulty without waves of its own would repeat the findings of Normal.
         if (isNormalRight || TacticsWaves.wavesData.Length > 0) Check(IslandStageDifficulty.Hard, nameof(TacticsWaves));
         if (isNormalRight || StrategyWaves.wavesData.Length > 0) Check(IslandStageDifficulty.Insane, nameof(StrategyWaves));
         report.Expect(Waves.Length == MasteryWaves.wavesData.Length, $"the menus would show {Waves.Length} waves, but Normal has {MasteryWaves.wavesData.Length}", nameof(wavesData));

@@ -15,7 +15,7 @@ public sealed class ProvinceConfig : ConfigurationAsset
     [Required] public string header = "";
     public string description = "";
 
-    /// <summary>A stage's id has room for so many.</summary>
+    /// <summary>The limit comes from the digits of a stage's id.</summary>
     [Count(1, 100)] public IslandData[] islandData = [];
 
     public sealed class IslandData : IValidated

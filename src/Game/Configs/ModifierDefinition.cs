@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Runtime.Configs;
 
-/// <summary>One way to change a battle, with the words and the picture by which players know it.</summary>
+/// <summary>A modifier, with the text and icon that players see.</summary>
 public sealed class ModifierDefinition : ConfigurationAsset, IValidated
 {
     [Required] public string id = "";
@@ -39,7 +39,7 @@ public sealed class ModifierAssignment : IValidated
     public float[] values = [];
 
     public void Validate(AssetReport report) => report.Expect(
-        // Its label shows the first one.
+        // The label shows the first value, so there must be one.
         values.Length >= Math.Max(definition.parameters.Length, 1),
         $"{definition.id} needs {Math.Max(definition.parameters.Length, 1)} values, found {values.Length}", nameof(values));
 }

@@ -22,7 +22,7 @@ public sealed class WaveData : ConfigurationAsset
     /// <summary>Seconds of Game time since the wave before, or since the start of the battle.</summary>
     [Range(0)] public float delay;
 
-    /// <summary>The pieces of land that come with the wave, and who stands on them.</summary>
+    /// <summary>The chunks that come with the wave, and their enemies.</summary>
     [Count(1)] public ChunkData[] chunks = [];
 
     public bool HasEnemies => chunks.Any(static chunk => chunk.enemies.Any(static group => group.count > 0));

@@ -7,10 +7,7 @@ using Game.Runtime.Features.UIFeatures;
 
 namespace Game.Runtime.Core;
 
-/// <summary>
-/// Everything that the program does in a frame. The order decides who sees whose requests and events in the same frame; a
-/// comment in a list keeps the place of a feature that is still to come.
-/// </summary>
+/// <summary>All system lists of a frame. Their order decides who sees whose requests and events in the same frame.</summary>
 public sealed class GameCoreSystems : Systems
 {
     public GameCoreSystems(Contexts contexts)

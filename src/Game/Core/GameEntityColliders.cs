@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Runtime.Core;
 
-/// <summary>Stands beside a collider that can be tapped and tells for which entity of the battle it stands.</summary>
+/// <summary>Ties a tappable collider to its battle entity.</summary>
 public abstract class GameEntityCollider : Component
 {
     protected Collider Collider { get; private set; } = null!;
@@ -22,7 +22,7 @@ public abstract class GameEntityCollider : Component
 /// <summary>A hero can be tapped while it lives.</summary>
 public sealed class UnitEntityColliderView : GameEntityCollider, IUnitAliveEventListener, IUnitDeadEventListener
 {
-    // A view is set up again whenever it changes; listening twice would leave one behind.
+    // Init runs again whenever the view changes, and must not add the listeners twice.
     protected override void Init(GameEntity entity)
     {
         RemoveListeners(entity);

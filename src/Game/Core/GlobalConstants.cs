@@ -54,7 +54,7 @@ public static class GlobalConstants
 
     public static class Units
     {
-        /// <summary>How much a ledge so many levels high takes from an archer's line of fire.</summary>
+        /// <summary>The share of an archer's line of fire that a ledge blocks, by its height in levels.</summary>
         public static readonly IReadOnlyDictionary<int, float> ArcherHeightObstacleCoef = new Dictionary<int, float> { [1] = 0.5f };
     }
 }

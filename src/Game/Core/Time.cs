@@ -56,7 +56,7 @@ public static class Time
         if (channel < 0 || channel >= Scales.Length) return;
         Pauses[channel] = PauseState.Running;
         Changes[channel].Kill();
-        // On the engine's own frame: a channel that stands still could never be woken by its own time.
+        // Uses the engine's frame clock: a stopped channel could never be restarted by its own time.
         Changes[channel] = Tweens.To(Accessors[channel].Get, Accessors[channel].Set, targetValue, smoothTime)
             .Ease(animationType).On(TweenClock.Frame);
     }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Runtime.Core;
 
-/// <summary>Slow motion while a squad is selected: how slow, how fast it comes and goes, and what eye and ear notice.</summary>
+/// <summary>Slow motion while a squad is selected: time scale, transition, zoom and low-pass filter.</summary>
 public sealed class TimeControlConfig : ConfigurationAsset
 {
     public float timeScaleOnSelectedSquad;

@@ -26,7 +26,7 @@ public static partial class StorageData
             public readonly int islandId;
             public readonly int stageId;
 
-            /// <summary>-1 locked, 0 open, 1 to 3 so many difficulties won, 4 all three.</summary>
+            /// <summary>-1 locked, 0 open, 1 to 3 the number of difficulties won, 4 all three won.</summary>
             public readonly int state;
 
             public readonly List<int> wave;

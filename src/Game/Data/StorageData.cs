@@ -4,10 +4,7 @@ using Game.Runtime.Core;
 
 namespace Game.Runtime.Data;
 
-/// <summary>
-/// Everything that a player owns and has set, by the keys under which it is kept. Nothing is remembered here: reads and writes
-/// go straight to the preferences.
-/// </summary>
+/// <summary>The player's saved data, by preference key. Nothing is cached: reads and writes go straight to the preferences.</summary>
 public static partial class StorageData
 {
     /// <summary>Profiles from before this version are converted, the oldest erased.</summary>
@@ -23,7 +20,7 @@ public static partial class StorageData
     /// <summary>Set by the program before anything else asks for a value; tests give each profile its own.</summary>
     public static PreferenceStore Preferences { get; set; } = new(null);
 
-    /// <summary>No start-up of an earlier run ever came to its end.</summary>
+    /// <summary>True until a start-up has completed on this profile.</summary>
     public static bool FirstLaunch { get; private set; }
 
     public static void Install()
@@ -54,7 +51,7 @@ public static partial class StorageData
 
     static void SetDate(string key, DateTime date) => Preferences.SetString(key, date.ToString(DateFormat, CultureInfo.InvariantCulture));
 
-    /// <summary>Now, as it would come back from the preferences.</summary>
+    /// <summary>The current time, rounded as a stored date is.</summary>
     static DateTime Now
     {
         get
@@ -116,7 +113,7 @@ public static partial class StorageData
 
     public static class OfferLimited
     {
-        /// <summary>When the offer ends. An offer met for the first time runs so many days, until three in the morning.</summary>
+        /// <summary>When the offer ends. On first use it is set to 03:00 after the given number of days.</summary>
         public static DateTime GetTime(int offer, int days)
         {
             if (GetDate($"StoreMenu.OfferLimited.{offer}") is { } known) return known;

@@ -17,13 +17,13 @@ public sealed class IslandBiomeConfig : ConfigurationAsset
     public float PhaseInfluenceDistance => ChunksConfig.PhaseInfluenceDistance;
 }
 
-/// <summary>How pieces of land come over the sea.</summary>
+/// <summary>How chunks come over the sea.</summary>
 public sealed class IslandBiomeChunksConfig : ConfigurationAsset
 {
     /// <summary>Levels that an island has at least: with more than are drawn, its ground lies higher above the sea.</summary>
     [Range(1, 4)] public int MapHeight = 1;
 
-    /// <summary>How far out a piece waits, and how much farther each further one.</summary>
+    /// <summary>How far out a chunk waits, and how much farther each further one.</summary>
     [Positive] public int PhaseSidePosition = 120;
 
     [Range(0)] public int PhaseSidePositionOffset = 12;
@@ -31,7 +31,7 @@ public sealed class IslandBiomeChunksConfig : ConfigurationAsset
     /// <summary>Seconds of Game time on the way.</summary>
     [Positive] public int PhaseMoveDuration = 12;
 
-    /// <summary>From here on the island feels the piece coming.</summary>
+    /// <summary>Distance from its place at which an incoming chunk starts to widen the camera's view.</summary>
     [Positive] public float PhaseInfluenceDistance = 24;
 
     /// <summary>Seconds of the waves' time that have passed already when a battle begins.</summary>

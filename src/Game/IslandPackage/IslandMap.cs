@@ -136,7 +136,7 @@ public sealed class IslandMap
         public Vector3 position;
         public string moduleCode = "";
 
-        /// <summary>The piece of land that it belongs to.</summary>
+        /// <summary>The chunk that it belongs to.</summary>
         public int phase;
 
         /// <summary>On the same level, from the next row on around; every second one shares an edge. -1 behind the edge of the grid.</summary>

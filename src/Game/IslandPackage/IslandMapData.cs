@@ -23,7 +23,7 @@ public sealed class IslandMapData
     /// <summary>0 for the sea, else 1 + the level of the ground.</summary>
     public int[] heights = [];
 
-    /// <summary>The piece of land that the cell belongs to, from 1.</summary>
+    /// <summary>The chunk that the cell belongs to, from 1.</summary>
     public int[] phases = [];
 
     /// <summary>0 for none, 1 for a cell of the monastery, else one of the shrines.</summary>
@@ -38,12 +38,12 @@ public sealed class IslandMapData
     /// <summary>The cell where new squads appear.</summary>
     public int spawn;
 
-    /// <summary>The side from which each piece of land comes over the sea. The first one is there from the start.</summary>
+    /// <summary>The side from which each chunk comes over the sea. The first one is there from the start.</summary>
     public IslandSide[] sides = [];
 
     public int Chunks => sides.Length;
 
-    /// <summary>A squad can stand on the cell once its piece of land has come.</summary>
+    /// <summary>A squad can stand on the cell once its chunk has come.</summary>
     public bool IsWalkable(int cell) => heights[cell] > 0 && houses[cell] == 0;
 
     /// <summary>The next cell towards a side, -1 behind the edge.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Runtime.IslandPackage;
 
-/// <summary>What follows from a drawing when nothing else is written.</summary>
+/// <summary>Defaults for what an island's drawing leaves out.</summary>
 static class IslandMapDefaults
 {
     static readonly IslandSide[] NearestFirst = [IslandSide.South, IslandSide.East, IslandSide.West, IslandSide.North];
@@ -20,7 +20,7 @@ static class IslandMapDefaults
         return -1;
     }
 
-    /// <summary>The side on which the piece lies, as long as no earlier land is in its way.</summary>
+    /// <summary>The side on which the chunk lies, as long as no earlier land is in its way.</summary>
     public static IslandSide FindSide(IslandMapData map, int chunk)
     {
         var away = MiddleOf(map, chunk, chunk) - MiddleOf(map, 1, chunk - 1);
@@ -35,7 +35,7 @@ static class IslandMapDefaults
         return best;
     }
 
-    /// <summary>On its way in from that side, the piece would run through land that is there already.</summary>
+    /// <summary>Whether the chunk, coming in from that side, would run through land that has joined.</summary>
     public static bool IsBlocked(IslandMapData map, int chunk, IslandSide side)
     {
         for (var cell = 0; cell < map.phases.Length; cell++)

@@ -3,8 +3,8 @@ using Engine;
 namespace Game.Runtime.IslandPackage;
 
 /// <summary>
-/// Reads an island as it is drawn in "content/islands": a line for each row, the far one first, with the ground on the left
-/// and the pieces of land on the right. The README there explains the signs.
+/// Reads an island as it is drawn in "content/islands": a line for each row, the far one first, with the ground on the left and the chunks
+/// on the right. The README there explains the signs.
 /// </summary>
 public sealed class IslandMapReader
 {
@@ -16,7 +16,7 @@ public sealed class IslandMapReader
     readonly List<Row> rows = [];
     readonly Dictionary<int, (IslandSide Side, int Line)> sides = [];
 
-    sealed record Row(int Line, string[] Ground, string[] Pieces);
+    sealed record Row(int Line, string[] Ground, string[] Chunks);
 
     IslandMapReader(string file) => this.file = file;
 
@@ -34,7 +34,7 @@ public sealed class IslandMapReader
         for (var i = 0; i < lines.Length; i++)
         {
             var line = lines[i].Split('#')[0].Trim();
-            if (line.StartsWith("piece", StringComparison.Ordinal)) ReadSide(line, i + 1);
+            if (line.StartsWith("chunk", StringComparison.Ordinal)) ReadSide(line, i + 1);
             else if (line.Length > 0) ReadRow(line, i + 1);
         }
         if (rows.Count == 0) Report(1, "no island is drawn here");
@@ -56,8 +56,8 @@ public sealed class IslandMapReader
         };
         for (var row = 0; row < rows.Count; row++)
         {
-            if (rows[row].Ground.Length == width && rows[row].Pieces.Length == width) ReadCells(map, row);
-            else Report(rows[row].Line, $"expected {width} cells of ground and as many of pieces, found {rows[row].Ground.Length} and {rows[row].Pieces.Length}");
+            if (rows[row].Ground.Length == width && rows[row].Chunks.Length == width) ReadCells(map, row);
+            else Report(rows[row].Line, $"expected {width} cells of ground and as many of chunks, found {rows[row].Ground.Length} and {rows[row].Chunks.Length}");
         }
         // So far the ground counts from the lowest one upwards.
         foreach (var height in map.heights) map.height = Math.Max(map.height, height);
@@ -73,31 +73,31 @@ public sealed class IslandMapReader
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var side = words.Length == 4 && words[2] == "from" ? Array.IndexOf(SideNames, words[3]) : -1;
         if (side >= 0 && int.TryParse(words[1], out var chunk)) sides[chunk] = ((IslandSide)side, at);
-        else Report(at, $"expected \"piece 2 from north\", or east, south, west; found \"{line}\"");
+        else Report(at, $"expected \"chunk 2 from north\", or east, south, west; found \"{line}\"");
     }
 
     void ReadRow(string line, int at)
     {
         var halves = line.Split('|');
         var ground = halves[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        // An island of one piece needs no second drawing.
-        var pieces = halves.Length > 1 ? halves[1].Split(' ', StringSplitOptions.RemoveEmptyEntries) : Array.ConvertAll(ground, static cell => cell == "." ? "." : "1");
-        rows.Add(new(at, ground, pieces));
+        // An island of one chunk needs no second drawing.
+        var chunks = halves.Length > 1 ? halves[1].Split(' ', StringSplitOptions.RemoveEmptyEntries) : Array.ConvertAll(ground, static cell => cell == "." ? "." : "1");
+        rows.Add(new(at, ground, chunks));
     }
 
     void ReadCells(IslandMapData map, int row)
     {
         for (var column = 0; column < map.width; column++)
         {
-            string ground = rows[row].Ground[column], piece = rows[row].Pieces[column];
+            string ground = rows[row].Ground[column], chunk = rows[row].Chunks[column];
             var cell = row * map.width + column;
-            if (ground == "." != (piece == ".")) ReportCell(cell, map, ground == "." ? $"piece {piece} is marked in the sea" : "the ground belongs to no piece");
+            if (ground == "." != (chunk == ".")) ReportCell(cell, map, ground == "." ? $"chunk {chunk} is marked in the sea" : "the ground belongs to no chunk");
             else if (ground != ".")
             {
                 if (ground[0] is < '0' or > '3') ReportCell(cell, map, $"expected . for the sea or the height of the ground, 0 to 3; found \"{ground}\"");
-                if (piece is not [>= '1' and <= '9']) ReportCell(cell, map, $"expected the number of a piece, 1 to 9; found \"{piece}\"");
+                if (chunk is not [>= '1' and <= '9']) ReportCell(cell, map, $"expected the number of a chunk, 1 to 9; found \"{chunk}\"");
                 map.heights[cell] = ground[0] - '0' + 1;
-                map.phases[cell] = piece[0] - '0';
+                map.phases[cell] = chunk[0] - '0';
                 foreach (var sign in ground.AsSpan(1)) ReadSign(map, cell, sign);
             }
         }
@@ -127,14 +127,14 @@ public sealed class IslandMapReader
         map.sides = new IslandSide[last];
         for (var chunk = 2; chunk <= map.Chunks; chunk++) map.sides[chunk - 1] = sides.TryGetValue(chunk, out var written) ? written.Side : IslandMapDefaults.FindSide(map, chunk);
         foreach (var (chunk, (_, line)) in sides)
-            if (chunk < 2 || chunk > map.Chunks) Report(line, $"piece {chunk} does not come over the sea");
+            if (chunk < 2 || chunk > map.Chunks) Report(line, $"chunk {chunk} does not come over the sea");
     }
 
     void Report(int line, string message) => problems.Add(new(file, line, message));
 
     void ReportCell(int cell, IslandMapData map, string message) => Report(rows[cell / map.width].Line, $"cell {cell % map.width + 1}: {message}");
 
-    /// <summary>Points to the piece's side, or to the first row in which it is drawn; to the drawing if it is not.</summary>
+    /// <summary>Points to the chunk's side, or to the first row in which it is drawn; to the drawing if it is not.</summary>
     void ReportChunk(int chunk, IslandMapData map, string message) =>
-        Report(sides.TryGetValue(chunk, out var written) ? written.Line : (rows.FindLast(row => row.Pieces.Contains($"{chunk}")) ?? rows[^1]).Line, message);
+        Report(sides.TryGetValue(chunk, out var written) ? written.Line : (rows.FindLast(row => row.Chunks.Contains($"{chunk}")) ?? rows[^1]).Line, message);
 }

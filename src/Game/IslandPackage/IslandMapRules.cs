@@ -1,6 +1,6 @@
 namespace Game.Runtime.IslandPackage;
 
-/// <summary>What every island has to keep, so that each battle on it can be walked, won and lost.</summary>
+/// <summary>Content rules for an island, so that each battle on it can be walked, won and lost.</summary>
 sealed class IslandMapRules(IslandMapData map, IslandMapRules.Report reportCell, IslandMapRules.Report reportChunk)
 {
     public delegate void Report(int place, IslandMapData map, string message);
@@ -29,7 +29,7 @@ sealed class IslandMapRules(IslandMapData map, IslandMapRules.Report reportCell,
             count++;
             (left, right) = (Math.Min(left, cell % map.width), Math.Max(right, cell % map.width));
             (near, far) = (Math.Min(near, cell / map.width), Math.Max(far, cell / map.width));
-            if (map.phases[cell] != 1) reportCell(cell, map, "the monastery must stand on piece 1");
+            if (map.phases[cell] != 1) reportCell(cell, map, "the monastery must stand on chunk 1");
             if (map.heights[cell] != map.heights[first]) reportCell(cell, map, "the monastery stands on two levels");
         }
         if (first < 0)
@@ -41,7 +41,7 @@ sealed class IslandMapRules(IslandMapData map, IslandMapRules.Report reportCell,
         if (columns > 2 || rows > 2 || columns * rows != count) reportCell(first, map, "the monastery must be one building of at most 2 by 2 cells");
 
         if (map.spawn < 0) reportCell(first, map, "squads find no place to appear (@) beside the monastery");
-        else if (!map.IsWalkable(map.spawn) || map.phases[map.spawn] != 1) reportCell(map.spawn, map, "squads must appear on free ground of piece 1");
+        else if (!map.IsWalkable(map.spawn) || map.phases[map.spawn] != 1) reportCell(map.spawn, map, "squads must appear on free ground of chunk 1");
     }
 
     void CheckLadder(int cell)
@@ -59,11 +59,11 @@ sealed class IslandMapRules(IslandMapData map, IslandMapRules.Report reportCell,
 
     void CheckChunk(int chunk)
     {
-        if (Array.IndexOf(map.phases, chunk) < 0) reportChunk(chunk, map, $"piece {chunk} is missing; pieces are numbered without gaps");
+        if (Array.IndexOf(map.phases, chunk) < 0) reportChunk(chunk, map, $"chunk {chunk} is missing; chunks are numbered without gaps");
         else if (chunk == 1) return;
-        else if (!TouchesEarlierLand(chunk)) reportChunk(chunk, map, $"piece {chunk} touches no land that is there before it");
+        else if (!TouchesEarlierLand(chunk)) reportChunk(chunk, map, $"chunk {chunk} touches no land that is there before it");
         else if (IslandMapDefaults.IsBlocked(map, chunk, map.sides[chunk - 1]))
-            reportChunk(chunk, map, $"piece {chunk} runs into earlier land on its way from {map.sides[chunk - 1].ToString().ToLowerInvariant()}");
+            reportChunk(chunk, map, $"chunk {chunk} runs into earlier land on its way from {map.sides[chunk - 1].ToString().ToLowerInvariant()}");
     }
 
     bool TouchesEarlierLand(int chunk)
@@ -77,7 +77,7 @@ sealed class IslandMapRules(IslandMapData map, IslandMapRules.Report reportCell,
         return false;
     }
 
-    /// <summary>All ground must be within reach as soon as its piece has come, and every shrine must have a free cell beside it.</summary>
+    /// <summary>All ground must be within reach as soon as its chunk has come, and every shrine must have a free cell beside it.</summary>
     void CheckReach()
     {
         var reached = new bool[cells];
@@ -89,7 +89,7 @@ sealed class IslandMapRules(IslandMapData map, IslandMapRules.Report reportCell,
             for (var cell = 0; cell < cells; cell++)
             {
                 if (map.phases[cell] != chunk || reached[cell]) continue;
-                if (map.IsWalkable(cell)) reportCell(cell, map, $"the ground cannot be reached once piece {chunk} has come");
+                if (map.IsWalkable(cell)) reportCell(cell, map, $"the ground cannot be reached once chunk {chunk} has come");
                 else if (map.houses[cell] > IslandMapData.MonasteryHouse && !HasStep(cell, reached)) reportCell(cell, map, "nobody can step up to the shrine");
             }
         }
@@ -108,7 +108,7 @@ sealed class IslandMapRules(IslandMapData map, IslandMapRules.Report reportCell,
         return false;
     }
 
-    /// <summary>Marks where a squad gets to from a cell when pieces up to this one have come.</summary>
+    /// <summary>Marks where a squad gets to from a cell when chunks up to this one have come.</summary>
     void Walk(int cell, int lastChunk, bool[] reached)
     {
         if (reached[cell] || !map.IsWalkable(cell) || map.phases[cell] > lastChunk) return;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Runtime.IslandPackage;
 
-/// <summary>A side of the grid, far to near and around, in quarter turns: where a ladder climbs, or a piece of land comes from.</summary>
+/// <summary>A side of the grid, far to near and around, in quarter turns: where a ladder climbs, or a chunk comes from.</summary>
 public enum IslandSide { North, East, South, West }
 
 public static class IslandSideExtensions

@@ -4,7 +4,7 @@ using Engine;
 
 namespace GameUtilities.Runtime;
 
-/// <summary>Small questions about points of the battlefield, and a few shared interface helpers.</summary>
+/// <summary>Geometry helpers for the battlefield, and a few shared interface helpers.</summary>
 public static class GameTools
 {
     public static bool IsInRange(Vector3 source, Vector3 target, float range)

@@ -6,7 +6,7 @@ public static class RendererExtensions
 {
     static readonly PropertyBlock Block = new();
 
-    /// <summary>Sets one property of the renderers alone and leaves whatever else they have of their own.</summary>
+    /// <summary>Sets one property in each renderer's property block and keeps the others.</summary>
     public static void SetOwn(this Renderer[] renderers, ShaderProperty property, float value)
     {
         foreach (var renderer in renderers)

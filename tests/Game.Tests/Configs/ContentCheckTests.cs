@@ -40,8 +40,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("config/modifiers.json", "\"id_modifier_SummonCheaper\"", "\"id_modifier_SumonCheaper\"", "id: expected \"id_modifier_SummonCheaper\", found \"id_modifier_SumonCheaper\"")]
     [InlineData("config/difficulties.json", "[15]", "[]", "values: id_modifier_EnemyUnitsHealthIncrease needs 1 values, found 0")]
     [InlineData("config/stages/landfall.json", "id_unit_enemy_bow\"", "id_unit_enemy_crossbow\"", "id: there is no id \"id_unit_enemy_crossbow\" in the table EnemyUnits")]
-    [InlineData("config/stages/landfall.json", "\"number\": 3", "\"number\": 9", "wave 2 brings piece 9, but landfall/meadow has 4")]
-    [InlineData("config/stages/landfall.json", "\"number\": 2", "\"number\": 1", "wave 1 brings no new piece of land")]
+    [InlineData("config/stages/landfall.json", "\"number\": 3", "\"number\": 9", "wave 2 brings chunk 9, but landfall/meadow has 4")]
+    [InlineData("config/stages/landfall.json", "\"number\": 2", "\"number\": 1", "wave 1 brings no new chunk")]
     [InlineData("config/stages/landfall.json", "\"count\": 4", "\"count\": 0", "wave 1 has only groups without enemies")]
     [InlineData("config/biomes.json", "\"StartSimulationTime\": 8", "\"PhaseMoveDuration\": 0", "PhaseMoveDuration: expected more than 0, found 0")]
     [InlineData("config/stages/landfall.json", "landfall/meadow", "landfall/medow", "islandMapData: there is no IslandMapData \"landfall/medow\"")]
@@ -57,7 +57,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("config/gameItems.json", "\"icon\": \"coin\"", "\"icon\": \"penny\"", "icon: there is no Sprite \"penny\"")]
     [InlineData("config/tasks.json", "\"weeklyTasksActiveCount\": 2", "\"weeklyTasksActiveCount\": 12", "weeklyTasksActiveCount: 12 Weekly tasks are drawn from fewer than twice as many")]
     [InlineData("config/MonetizationConfig.json", "crystals.tier.1", "crystals.tier.9", "id: there is no product \"morvik.brenn.crystals.tier.9\"")]
-    [InlineData("islands/landfall/meadow.txt", "0^", "0", "cell 1: the ground cannot be reached once piece 1 has come")]
+    [InlineData("islands/landfall/meadow.txt", "0^", "0", "cell 1: the ground cannot be reached once chunk 1 has come")]
     [InlineData("islands/landfall/meadow.txt", "1M", "1", "the island has no monastery (M)", "islands/landfall/meadow.txt")]
     [InlineData("islands/landfall/meadow.txt", "1c", "1", "islandStages: the island landfall/meadow has no place for the banner of stage 3", "config/provinces/skerries.json")]
     [InlineData("art/figures/soul.svg", "</svg>", "</sgv>", "The 'svg' start tag")]
@@ -66,7 +66,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("music/songs/victory.json", "\"plays\": \"", "\"plays\": \"no-", "", "music/songs/victory.json")]
     [InlineData("music/songs/victory.json", "\"chords\":", "\"kazoo\": \".\", \"chords\":", "", "music/songs/victory.json")]
     [InlineData("music/songs/map.json", "\"patterns\": {", "\"steps\": 5, \"patterns\": {", "sections:", "music/songs/map.json")]
-    [InlineData("config/stages/landfall.json", "\"number\": 3", "\"number\": 2", "wave 2 puts enemies on piece 2, which has joined already")]
+    [InlineData("config/stages/landfall.json", "\"number\": 3", "\"number\": 2", "wave 2 puts enemies on chunk 2, which has joined already")]
     public void A_mistake_is_told_with_file_and_line(string file, string right, string wrong, string expected, string? told = null)
     {
         var path = Path.Combine(content, file);

@@ -12,7 +12,7 @@ public class IslandMapTests
         .  1M 1M . | . 1 1 .
         0> 1a 1S . | 1 1 1 .
         0  0^ 0  0 | 1 1 2 2
-        piece 2 from south
+        chunk 2 from south
         """;
 
     [Fact]
@@ -53,21 +53,21 @@ public class IslandMapTests
     }
 
     [Theory]
-    [InlineData("1M 1 | 1 1\n0 0 | 1 1", "island.txt:2: cell 1: the ground cannot be reached once piece 1 has come")]
-    [InlineData("1M 1 | 1 1\n0 0^ | 1 2\npiece 2 from north", "island.txt:3: piece 2 runs into earlier land on its way from north")]
-    [InlineData("1M 1 1 | 1 1 .", "island.txt:1: cell 3: the ground belongs to no piece")]
+    [InlineData("1M 1 | 1 1\n0 0 | 1 1", "island.txt:2: cell 1: the ground cannot be reached once chunk 1 has come")]
+    [InlineData("1M 1 | 1 1\n0 0^ | 1 2\npiece 2 from north", "island.txt:3: chunk 2 runs into earlier land on its way from north")]
+    [InlineData("1M 1 1 | 1 1 .", "island.txt:1: cell 3: the ground belongs to no chunk")]
     [InlineData("1M 1 | 1 1\n1 | 1 1", "island.txt:2: expected 1 cells of ground")]
-    [InlineData("1M 1 | 1 3", "island.txt:1: piece 2 is missing")]
-    [InlineData("1M 1 . 1 | 1 1 . 2", "island.txt:1: piece 2 touches no land")]
+    [InlineData("1M 1 | 1 3", "island.txt:1: chunk 2 is missing")]
+    [InlineData("1M 1 . 1 | 1 1 . 2", "island.txt:1: chunk 2 touches no land")]
     [InlineData("1 1", "island.txt:1: the island has no monastery")]
     [InlineData("1M 1 1M", "island.txt:1: cell 1: the monastery must be one building")]
-    [InlineData("1M 1 | 2 1", "island.txt:1: cell 1: the monastery must stand on piece 1")]
+    [InlineData("1M 1 | 2 1", "island.txt:1: cell 1: the monastery must stand on chunk 1")]
     [InlineData("1M 1 1>", "island.txt:1: cell 3: the ladder needs free ground at both ends")]
     [InlineData("1M 1>a 1a", "island.txt:1: cell 2: the ladder must lead one level up")]
     [InlineData("1M 1a 1a", "island.txt:1: cell 3: the banner stands in two places")]
     [InlineData("1M 1? 4", "island.txt:1: cell 2: nothing is known by the sign \"?\"")]
-    [InlineData("1M 1\npiece 2 from above", "island.txt:2: expected \"piece 2 from north\"")]
-    [InlineData("1M 1\npiece 2 from west", "island.txt:2: piece 2 does not come over the sea")]
+    [InlineData("1M 1\npiece 2 from above", "island.txt:2: expected \"chunk 2 from north\"")]
+    [InlineData("1M 1\npiece 2 from west", "island.txt:2: chunk 2 does not come over the sea")]
     [InlineData("# nothing", "island.txt:1: no island is drawn here")]
     public void A_mistake_is_told_with_its_place(string drawing, string expected)
     {

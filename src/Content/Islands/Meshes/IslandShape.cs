@@ -59,7 +59,7 @@ public sealed record IslandShape(int Width, int Length, int Levels, ImmutableArr
     public LandLook Look { get; init; } = LandLook.Golden;
     public int Seed { get; init; } = 4;
 
-    /// <summary>The island in peace, as the map shows it: one piece that raiders have never held.</summary>
+    /// <summary>The island in peace, as the map shows it: one piece that enemies have never held.</summary>
     public IslandShape Settled() => this with { Cells = [.. Cells.Select(static cell => cell.IsLand ? cell with { Chunk = 1 } : cell)] };
 
     public float BaseHeight => -LevelHeight * (Levels - 1);

@@ -4,7 +4,7 @@ using static Content.Islands.Meshes.Tint;
 
 namespace Content.Islands.Meshes;
 
-/// <summary>Grows a piece of land: cliffs and turf level by level, then stones, trees and grass.</summary>
+/// <summary>Grows a chunk: cliffs and turf level by level, then stones, trees and grass.</summary>
 static class LandMaker
 {
     public sealed record Land(Solid Solid, List<Vector2[]> Shores);
@@ -39,7 +39,7 @@ static class LandMaker
             foreach (var (cell, corner) in Corners(part)) Plant(part, plants, cell, corner);
             Hedge(part, plants);
             Meadow(part, plants);
-            RaiderCamp.Build(part, whole);
+            EnemyCamp.Build(part, whole);
         }
         return new(whole, shores);
     }

@@ -5,7 +5,7 @@ namespace Content.Islands.Meshes;
 /// <summary>Materials for the shader "land", which draws ground and buildings alike.</summary>
 public static class LandMaterial
 {
-    /// <summary>How much of the ash shows that raiders leave on their land.</summary>
+    /// <summary>How much of the ash shows that enemies leave on their land.</summary>
     public static readonly ShaderProperty Ash = "_Ash";
 
     public static Material Create(string name)

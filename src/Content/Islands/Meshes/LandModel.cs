@@ -2,7 +2,7 @@ using Engine;
 
 namespace Content.Islands.Meshes;
 
-/// <summary>A piece of land, shaded by what stands on it.</summary>
+/// <summary>A chunk, shaded by what stands on it.</summary>
 public sealed class LandModel : LitMesh
 {
     LandModel(string name, WorldLight light, Func<Grown> grow, int rank = int.MaxValue, Task? after = null) : base(name, light, grow, rank, after) { }

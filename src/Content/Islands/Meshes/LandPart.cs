@@ -53,10 +53,10 @@ sealed class LandPart
     public Vector3 CentreOf(BuildingPlace building) =>
         Shape.CentreOf(building) with { Y = ElevationOf(building.Cells[0]) * IslandShape.LevelHeight };
 
-    /// <summary>Ash that stays on land which the raiders have held.</summary>
+    /// <summary>Ash that stays on land which the enemies have held.</summary>
     public const float Scar = .3f;
 
-    /// <summary>Land that comes over the sea is the raiders' and grey with ash. It heals once the next piece has come.</summary>
+    /// <summary>Land that comes over the sea is the enemies' and grey with ash. It heals once the next chunk has come.</summary>
     public float AshAt(int x, int z) =>
         ElevationAt(x, z) < 0 ? 0 : Shape.At(x, z).Chunk is var chunk && chunk == 1 ? 0 : chunk == last ? 1 : Scar;
 

@@ -17,7 +17,7 @@ public sealed class LandView : Component, IStep
 
     LandView(LitMesh model, MeshRenderer renderer, Shore? shore) => (this.model, this.renderer, this.shore) = (model, renderer, shore);
 
-    /// <summary>Set where the last piece has just joined: the raiders' ash fades from it while it is shown.</summary>
+    /// <summary>Set where the last chunk has just joined: the enemies' ash fades from it while it is shown.</summary>
     public bool Heals { get; set; }
 
     /// <summary>Puts a model on an object, with a shore if it stands in the sea.</summary>

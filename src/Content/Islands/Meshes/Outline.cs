@@ -42,7 +42,7 @@ sealed class Outline(Vector2[] points, Vector2[] normals, (int X, int Z)[] keys)
             {
                 var ends = next[at];
                 var pick = 0;
-                // Where two pieces of land touch at a corner, turn back to the own one.
+                // Where two chunks touch at a corner, turn back to the own one.
                 for (var i = 0; i < ends.Count && ends.Count > 1; i++)
                     if (way.X * (ends[i].Z - at.Z) - way.Z * (ends[i].X - at.X) > 0) pick = i;
                 var end = ends[pick];

@@ -10,7 +10,7 @@ struct Face
 {
     public Vector3 A, B, C, Normal;
 
-    /// <summary>Colours of the corners; the fourth number is how much of the raiders' ash lies there.</summary>
+    /// <summary>Colours of the corners; the fourth number is how much of the enemies' ash lies there.</summary>
     public Vector4 ColorA, ColorB, ColorC;
     public float Glow, Surface;
 

@@ -179,7 +179,7 @@ sealed class ObjectFormat(Type type) : JsonFormat
     public static string TitleOf(Type type) =>
         type.IsGenericType ? $"{type.Name.Split('`')[0]} of {type.GetGenericArguments()[0].Name}" : type.Name;
 
-    /// <summary>None where an empty object can be made and filled.</summary>
+    /// <summary>Null for a type that can be created empty and then filled.</summary>
     static ConstructorInfo? OnlyConstructor(Type type)
     {
         if (type.IsValueType || type.IsAbstract) return null;

@@ -9,7 +9,7 @@ public record struct MeshCorner(Vector2 Position, Vector2 Uv)
     public static MeshCorner Lerp(in MeshCorner a, in MeshCorner b, float share) =>
         new(a.Position + (b.Position - a.Position) * share, a.Uv + (b.Uv - a.Uv) * share);
 
-    /// <summary>Those of a rectangle, clockwise from the lower left one.</summary>
+    /// <summary>The corners of a rectangle, clockwise from the lower left.</summary>
     public static (MeshCorner, MeshCorner, MeshCorner, MeshCorner) Of(in Rect box, in Rect uv) => (
         new(box.Min, new(uv.X, uv.Top)), new(new(box.X, box.Top), uv.Min),
         new(box.Max, new(uv.Right, uv.Y)), new(new(box.Right, box.Y), uv.Max));

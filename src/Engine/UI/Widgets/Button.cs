@@ -6,7 +6,7 @@ public abstract class Control : Component
     /// <summary>Off, it does nothing but still covers what lies behind it.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Its own switch and those of all groups above.</summary>
+    /// <summary>Whether the button and all canvas groups above it are interactable.</summary>
     public bool IsInteractable => Interactable && IsAllowed(Transform);
 
     /// <summary>Whether every group from here upwards lets controls work.</summary>

@@ -28,7 +28,7 @@ public sealed class Label : Graphic
 
     public Label() => IsHitTarget = false;
 
-    /// <summary>Nothing counts as an empty text.</summary>
+    /// <summary>Null counts as an empty text.</summary>
     [System.Diagnostics.CodeAnalysis.AllowNull]
     public string Text
     {

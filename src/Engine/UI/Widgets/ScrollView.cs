@@ -119,7 +119,7 @@ public sealed class ScrollView : Control, IPointerDragHandler, IPointerScrollHan
         }
         if (Content.AnchoredPosition != own)
         {
-            // Somebody else moves the content now, and only the ends are left to us.
+            // Ends the inertia; only the clamping at the ends goes on.
             StopMovement();
             isPulledOver = false;
         }

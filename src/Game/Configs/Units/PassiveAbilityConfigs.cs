@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Runtime.Configs.Units;
 
-/// <summary>What squads can do by themselves once their kind has enough stars.</summary>
+/// <summary>Passive abilities, which a squad kind gains with its stars.</summary>
 public sealed class PlayerUnitPassiveAbilitiesConfig : ConfigurationAsset
 {
     [Required] public PassiveAbilitiesPlayerSwordsConfig Swords = null!;
@@ -80,7 +80,7 @@ public sealed class AttackDamagePassiveAbilityConfig : PassiveAbilityPlayerConfi
 
 public sealed class AttackRangePassiveAbilityConfig : PassiveAbilityPlayerConfig
 {
-    /// <summary>World units on top.</summary>
+    /// <summary>World units added to the range.</summary>
     [Range(0)] public int attackRangeModifier = 9;
 }
 
@@ -100,7 +100,7 @@ public sealed class PushPassiveAbilityConfig : PassiveAbilityPlayerConfig;
 
 public sealed class DamageResistPassiveAbilityConfig : PassiveAbilityPlayerConfig
 {
-    /// <summary>The share taken off every blow from nearby.</summary>
+    /// <summary>The share taken off melee damage.</summary>
     [Range(0, 1)] public float damageResistdModifier = .5f;
 }
 

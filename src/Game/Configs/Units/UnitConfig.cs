@@ -22,7 +22,7 @@ public sealed class UnitMovement
     [Positive] public float movementSpeed;
     [Positive] public float acceleration = 20;
 
-    // What is left of the speed on ladders.
+    // Speed factors on ladders.
     [Positive] public float upwardSpeedModifier = .6f;
     [Positive] public float downwardSpeedModifier = .8f;
 }
@@ -32,7 +32,7 @@ public class UnitAttack : ConfigurationAsset
     public DamageType damageType = DamageType.Physical;
     [Range(0)] public float damage;
 
-    /// <summary>How far a shot carries. Blades reach as far as the two bodies are wide; of them it only tells players that they are near.</summary>
+    /// <summary>The range of a shot. For melee it is only displayed: the reach follows from the two hit boxes.</summary>
     [Positive] public float attackRadius;
 
     /// <summary>The figure's attack is played in this time.</summary>
@@ -42,22 +42,22 @@ public class UnitAttack : ConfigurationAsset
 
 public sealed class UnitMeleeAttack : UnitAttack
 {
-    /// <summary>From how far the unit takes up a fight, and how far it leaves its hero for one. Those who only defend themselves have none.</summary>
+    /// <summary>The distance at which the unit starts a fight, and how far it leaves its hero for one.</summary>
     [Positive] public float actionRadius;
 }
 
 public sealed class UnitArrowAttack : UnitAttack
 {
-    /// <summary>Levels that a target may stand higher. 0 leaves out whoever stands the least bit higher.</summary>
+    /// <summary>Levels that a target may stand higher.</summary>
     [Range(1)] public int maxAttackHeightInTiles = 1;
 
     /// <summary>The share of arrows that hit.</summary>
     [Range(0, 1)] public float shootingAccuracy = 1;
 
-    /// <summary>How far beside its target another one comes down.</summary>
+    /// <summary>How far from its target a missed arrow lands.</summary>
     [Range(0)] public float accuracyRadius = 1;
 
-    /// <summary>Each archer waits up to so long before a shot, so that a volley does not leave as one.</summary>
+    /// <summary>The longest random delay before a shot, so that a volley is staggered.</summary>
     [Positive] public float shootingDelay = .4f;
 
     /// <summary>Has no effect: an arrow flies at the speed of its template.</summary>
@@ -72,7 +72,7 @@ public sealed class UnitChargedShot : ConfigurationAsset
     /// <summary>Charging takes as long as the figure's attack; the sphere needs the first second to appear.</summary>
     [Range(1.1)] public float castTimer = 2;
 
-    /// <summary>The pause before the next one.</summary>
+    /// <summary>Seconds before the next charge.</summary>
     [Range(0)] public float castDelay = 1;
 
     /// <summary>Up.</summary>

@@ -6,14 +6,14 @@ using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 
 namespace Game.Runtime.Configs.Units;
 
-/// <summary>One kind of raider.</summary>
+/// <summary>One kind of enemy.</summary>
 public abstract class UnitEnemyConfig : UnitConfig
 {
     [Required, MetaId(Table.EnemyUnits)] public string metaId = "";
     [Required] public Template<UnitView> prefab = null!;
     [Positive] public int hp;
 
-    /// <summary>What it may leave behind, tried from the largest amount down. Left out, nothing.</summary>
+    /// <summary>Mana drops, tried from the largest amount down. None by default.</summary>
     public UnitManaDropChance[] manaDrops = [];
 }
 
@@ -28,7 +28,7 @@ public sealed class UnitManaDropChance
     [JsonIgnore] public float Chance => _chance;
 }
 
-/// <summary>How raiders attack a building: they stand beside it and throw things.</summary>
+/// <summary>How enemies attack a building: they stand beside it and throw things.</summary>
 public class UnitSiegeAttack
 {
     [Required] public Template<Projectile> siegeProjectile = null!;
@@ -42,7 +42,7 @@ public class UnitSiegeAttack
     [Range(0)] public float buildingAttackShotDelay = .8f;
 }
 
-/// <summary>With a staff it goes quicker.</summary>
+/// <summary>A staff's siege attack, with shorter default times.</summary>
 public sealed class UnitStaffSiegeAttack : UnitSiegeAttack
 {
     public UnitStaffSiegeAttack() => buildingAttackShotDelay = .63f;
@@ -131,7 +131,7 @@ public sealed class UnitEnemyAntiInfantryCatapultConfig : UnitEnemyConfig
     [Required] public UnitChargedShot sphere = null!;
 }
 
-/// <summary>Calls others to its side.</summary>
+/// <summary>Summons other enemies.</summary>
 public sealed class UnitEnemyNecromancerConfig : UnitEnemyConfig
 {
     public override UnitTypes Type => UnitTypes.Necromancer;
@@ -148,7 +148,7 @@ public sealed class UnitEnemyNecromancerConfig : UnitEnemyConfig
     [Positive] public float spawnRadius = 2;
     [Positive] public float spawnCooldown = 10;
 
-    // Before the first one appears, and over how long they come.
+    // Seconds before the first summoned enemy appears, and until the last.
     [Range(0)] public float spawnDelay;
     [Positive] public float spawnDuration = 1;
 }
@@ -170,7 +170,7 @@ public sealed class UnitEnemyShieldsConfig : UnitEnemyConfig
     [Positive] public float blockProjectileDetectionRadius = 6;
 }
 
-/// <summary>Heals the others.</summary>
+/// <summary>Heals other enemies.</summary>
 public sealed class UnitEnemyShamanConfig : UnitEnemyConfig
 {
     public override UnitTypes Type => UnitTypes.Shaman;
@@ -181,7 +181,7 @@ public sealed class UnitEnemyShamanConfig : UnitEnemyConfig
     [Positive] public float healRadius = 9;
     [Positive] public float healCooldown = 5;
 
-    // Until the health is given, and how long the dance goes on from there.
+    // Seconds until the heal lands, and of animation after it.
     [Range(0)] public float healDelay = 1;
     [Positive] public float healDuration = 1;
 }

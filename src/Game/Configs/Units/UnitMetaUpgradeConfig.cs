@@ -5,7 +5,7 @@ namespace Game.Runtime.Configs.Units;
 /// <summary>The lasting upgrades of each kind in the order in which they are bought.</summary>
 public sealed class UnitMetaUpgradeConfig : ConfigurationAsset, IValidated
 {
-    /// <summary>A purchase is celebrated before it takes hold.</summary>
+    /// <summary>Plays the upgrade effect before a purchase applies.</summary>
     public bool upgradeEffectEnabled = true;
 
     public UnitMetaUpgradeData[] swords = [];

@@ -4,7 +4,7 @@ using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 
 namespace Game.Runtime.Configs.Units;
 
-/// <summary>A squad that the player can lead: a hero and those who follow it.</summary>
+/// <summary>A squad kind: a hero and its regulars.</summary>
 public abstract class UnitPlayerConfig : UnitConfig, IValidated
 {
     const int IconSize = 256, IconBottom = 200;
@@ -13,24 +13,24 @@ public abstract class UnitPlayerConfig : UnitConfig, IValidated
     [Required] public string name = "";
     public string description = "";
 
-    /// <summary>How many follow the hero. There are eight places around it.</summary>
+    /// <summary>The number of regulars. There are eight slots around the hero.</summary>
     [Range(1, 8)] public int squadSize = 6;
     [Positive] public int oneUnitHealth;
 
-    /// <summary>The squad shares its health; of it the hero brings as much as so many others.</summary>
+    /// <summary>How many regulars the hero counts for in the squad's pooled health.</summary>
     [Positive] public int heroHealthMultiplier = 2;
 
     [Required] public UnitMovement movement = null!;
 
-    /// <summary>For those who fell behind their hero.</summary>
+    /// <summary>Speed factor of regulars that have fallen behind their hero.</summary>
     [Range(1)] public float catchUpSpeedModifier = 1.4f;
 
     [Positive] public float detectionRangeInTiles = 1.5f;
 
-    /// <summary>Mana for calling the squad.</summary>
+    /// <summary>Mana for summoning the squad.</summary>
     [Range(0)] public int cost;
 
-    /// <summary>What it takes to have a lost squad back.</summary>
+    /// <summary>The price of buying a lost squad back.</summary>
     [Range(0)] public int respawnCost;
     [Required, PaymentId] public string respawnCurrency = "";
 
@@ -69,7 +69,7 @@ public abstract class UnitPlayerConfig : UnitConfig, IValidated
     }
 }
 
-/// <summary>What a promotion in battle changes. Numbers are factors on those of the first level, pictures take the places of its own.</summary>
+/// <summary>What a promotion in battle changes. Numbers are factors on the first tier's; pictures replace its pictures.</summary>
 public sealed class UnitTierData : ConfigurationAsset
 {
     [Positive] public float oneUnitHealth = 1;
@@ -116,10 +116,10 @@ public sealed class UnitPlayerSpearsConfig : UnitPlayerConfig
 
     [Required] public UnitMeleeAttack melee = null!;
 
-    /// <summary>Whoever comes nearer than this is under the spears and safe from them. It has to be less than their reach.</summary>
+    /// <summary>Enemies nearer than this cannot be struck. Must be less than the spears' reach.</summary>
     [Range(0)] public float innerAttackRadius;
 
-    // How those who are hit get pushed away, once the squad has learned it.
+    // The push of a hit, once the passive ability is owned.
     [Positive] public float pushDistance = 3;
     [Positive] public float pushSpeed = 6;
 
@@ -131,7 +131,7 @@ public sealed class UnitPlayerMagesConfig : UnitPlayerConfig
 {
     public override UnitTypes Type => UnitTypes.Mage;
 
-    /// <summary>For those who come too near.</summary>
+    /// <summary>The melee attack against enemies that come too near.</summary>
     [Required] public UnitAttack melee = null!;
 
     [Required] public UnitChargedShot sphere = null!;
@@ -140,7 +140,7 @@ public sealed class UnitPlayerMagesConfig : UnitPlayerConfig
     [Positive] public float rangeAttackRadius;
     [Positive] public float rangeDamage;
 
-    /// <summary>Tells players how often a sphere comes; the pause itself is the sphere's.</summary>
+    /// <summary>Only displayed; the sphere's own delay sets the real pause.</summary>
     [Positive] public float rangeAttackReloadTime = 1;
     [Range(0, 1)] public float accuracy = 1;
     [Range(0)] public float accuracyRadius;

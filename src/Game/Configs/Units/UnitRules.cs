@@ -4,10 +4,10 @@ using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 
 namespace Game.Runtime.Configs.Units;
 
-/// <summary>What numbers, bodies and figures of the units have to agree on.</summary>
+/// <summary>Content rules between the units' numbers, hit boxes and skeletons.</summary>
 static class UnitRules
 {
-    /// <summary>A figure moves faster or slower to fill its attack; beyond this it looks wrong.</summary>
+    /// <summary>An attack animation is scaled to the attack's duration; beyond this factor it looks wrong.</summary>
     const float SlowestPace = .6f, FastestPace = 1.7f;
 
     public static void Check(UnitsBundleConfig units)

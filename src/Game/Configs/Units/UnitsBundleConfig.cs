@@ -8,31 +8,31 @@ public sealed class UnitsBundleConfig : ConfigurationAsset, IValidated
     /// <summary>How high a shot at a building rises.</summary>
     [Positive] public float SiegeProjectileMaxHeight = 8;
 
-    /// <summary>How far apart the places of a squad lie around its hero. Two steps have to fit on half a tile.</summary>
+    /// <summary>The distance between the slots of a formation. Two of them must fit on half a tile.</summary>
     [Range(.5, 2.9)] public float RangeBetweenPositions = 1;
 
-    /// <summary>An enemy beside a squad counts anew in every frame until this is full; from then on the squad takes on nobody else.</summary>
+    /// <summary>The limit of combat links of a squad. An enemy beside the squad is counted again in every frame until it is reached.</summary>
     [Positive] public int MaxUnitsInCombatLinkedBySquad = 9;
 
     /// <summary>The pause after which a squad sends one more of its own into a fight.</summary>
     [Range(0)] public float DelayBetweenDuelsBySquad = .5f;
 
-    /// <summary>What is left of an enemy's speed beside the building that it attacks.</summary>
+    /// <summary>Speed factor of an enemy beside the building that it besieges.</summary>
     [Range(0, 1)] public float EnemySiegeMoveSpeedModificator = .3f;
 
-    /// <summary>The pause between two people who join a squad.</summary>
+    /// <summary>Seconds between two regulars joining a squad.</summary>
     [Positive] public float SpawnCooldown = .2f;
 
     [Positive] public float DamageHighlightTime = .2f;
 
-    // Squares of speeds, below which a figure stands and keeps its side.
+    // Squared speeds below which a figure plays idle, and keeps its facing.
     [Range(0)] public float SkeletonMoveAnimationThreshold = .1f;
     [Range(0)] public float SkeletonFlipXAnimationThreshold = .1f;
 
-    /// <summary>How high an arrow rises on its longest way.</summary>
+    /// <summary>The height of an arrow's arc at the longest range.</summary>
     [Positive] public float ProjectileMaxHeight = 3;
 
-    /// <summary>A squad that is promoted in battle is as good as new; else it keeps its share of health.</summary>
+    /// <summary>A promotion in battle restores the squad's health; otherwise it keeps its percentage.</summary>
     public bool healWhenUpgrade = true;
 
     [Required] public UnitPlayerSwordsConfig UnitPlayerSwordsConfig = null!;

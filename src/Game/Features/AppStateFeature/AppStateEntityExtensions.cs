@@ -21,7 +21,7 @@ public static class AppStateEntityExtensions
         return request;
     }
 
-    /// <summary>The state that stands, if it is one of these.</summary>
+    /// <summary>The current state, if it is one of these.</summary>
     public static IGroup<AppStateEntity> GetCurrent(this AppStateContext context, params Matcher<AppStateEntity>[] states) =>
         context.GetGroup(AllOf(AppState).AnyOf(states));
 
@@ -33,7 +33,7 @@ public static class AppStateEntityExtensions
     public static IGroup<AppStateEntity> GetEnding(this AppStateContext context, params Matcher<AppStateEntity>[] states) =>
         context.GetGroup(AllOf(AppState, AppStateEndEvent).AnyOf(states));
 
-    /// <summary>States that are wanted and have not begun. What is still under way for an earlier wish gives way to them.</summary>
+    /// <summary>States that are requested and have not started. Work for an earlier request yields to them.</summary>
     public static IGroup<AppStateEntity> GetComing(this AppStateContext context) =>
         context.AnyOf(RequestSetAppState, AppStatePreStart);
 }

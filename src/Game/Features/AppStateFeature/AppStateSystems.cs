@@ -32,7 +32,7 @@ public sealed class InitializeSystem(Contexts contexts) : IInitializeSystem
     }
 }
 
-/// <summary>Takes back the last frame's events and lets the states go that have ended.</summary>
+/// <summary>Clears last frame's state events and destroys ended states.</summary>
 public sealed class AppStateEventCleanupSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<AppStateEntity> changed = contexts.appState.GetGroup(AllOf(AppState).AnyOf(
@@ -93,7 +93,7 @@ public sealed class SetAppStateSystem(Contexts contexts) : RequestSystem<AppStat
         Begin(request).isAppStateFirstLaunch = isFirstLaunch;
     }
 
-    /// <summary>Loading that is asked for again before it has begun waits anew.</summary>
+    /// <summary>A repeated request for loading restarts the delay before it starts.</summary>
     static bool RestartsWaiting(AppStateEntity state, AppStateEntity request)
     {
         if (!request.isAppStateGameLoading || !state.isAppStatePreStart) return false;
@@ -105,7 +105,7 @@ public sealed class SetAppStateSystem(Contexts contexts) : RequestSystem<AppStat
     {
         if (state.isAppStateGameLoading)
         {
-            // Loading that is on its way out goes on ending; loading that has not begun never does.
+            // A loading state that is already ending is left alone; one that has not started is dropped.
             if (state.isAppStatePreEnd) return;
             state.isAppStatePreStart = false;
             state.isAppStateStartEvent = false;
@@ -157,7 +157,7 @@ public sealed class BootstrapStartSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>Opens the main screen when everything is ready, or the very first battle for whoever has never ended one.</summary>
+/// <summary>Once everything is ready, opens the main screen, or the first battle on a profile that has not finished it.</summary>
 public sealed class BootstrapCompleteSystem(Contexts contexts) : IExecuteSystem
 {
     const float Delay = 1;

@@ -13,7 +13,7 @@ namespace Game.Runtime.Features.AppStateFeature;
 [AppState] public sealed class AppStateGameRestartEventComponent : IComponent;
 [AppState] public sealed class AppStateGameAbortEventComponent : IComponent;
 
-/// <summary>One entity gathers who is ready; with all three on it the game can open.</summary>
+/// <summary>One entity collects the three completion flags; with all of them the game opens.</summary>
 [AppState] public sealed class BootstrapComponent : IComponent;
 [AppState] public sealed class BootstrapCameraCompleteComponent : IComponent;
 [AppState] public sealed class BootstrapMetaCompleteComponent : IComponent;

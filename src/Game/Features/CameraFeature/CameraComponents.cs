@@ -60,11 +60,11 @@ public enum CameraMoveStates { None, PlayerControl, CyclicRotation }
 [Camera] public sealed class CameraZoomInStateComponent : IComponent;
 [Camera] public sealed class CameraZoomOutStateComponent : IComponent;
 
-/// <summary>The way from the slider point along which the camera zooms; panning bends it upwards.</summary>
+/// <summary>The zoom direction from the slider point; panning tilts it upwards.</summary>
 [Camera] public sealed class CameraForwardComponent : IComponent { public Vector3 value; }
 [Camera] public sealed class CameraPanComponent : IComponent { public float value; }
 
-// Where pivot and slider point are on their way to.
+// The target positions of pivot and slider point.
 [Camera] public sealed class CameraPivotPointPositionComponent : IComponent { public Vector3 value; }
 [Camera] public sealed class CameraSliderPointPositionComponent : IComponent { public Vector3 value; }
 

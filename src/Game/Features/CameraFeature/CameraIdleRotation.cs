@@ -37,7 +37,7 @@ public sealed class CyclicRotationActivationTimerSystem(Contexts contexts) : IEx
         }
     }
 
-    /// <summary>The share of its full speed with which the camera goes on, when the last drag went its way.</summary>
+    /// <summary>The share of full speed with which idle rotation resumes after a drag in its direction.</summary>
     static float MomentumOf(CameraEntity rig)
     {
         var speed = rig.cameraCyclicRotationSpeed.value;

@@ -6,7 +6,7 @@ using static GameMatcher;
 
 namespace Game.Runtime.Features.CameraFeature;
 
-/// <summary>When the battle is decided the camera sets out for a view of the whole island.</summary>
+/// <summary>Moves the camera to a view of the whole island once the battle is decided.</summary>
 public sealed class FinalScreenUpdateBoundsSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<AppStateEntity> starting = contexts.appState.GetStarting(AppStateMatcher.AppStateDefeat, AppStateMatcher.AppStateVictory);

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game.Runtime.Features.CameraFeature;
 
-/// <summary>How the battle is seen. Angles in degrees, distances in world units, speeds as shares of the way per second.</summary>
+/// <summary>
+/// The battle camera's settings. Angles in degrees, distances in world units, speeds as shares of the remaining distance per second.
+/// </summary>
 public sealed class CameraRigConfig : ConfigurationAsset, IValidated
 {
     [Range(10, 120)] public float FieldOfView = 65;

@@ -3,10 +3,10 @@ using Engine;
 
 namespace Game.Runtime.Features.CameraFeature;
 
-/// <summary>Which view takes in an island.</summary>
+/// <summary>Computes the framing of an island.</summary>
 public static class CameraTools
 {
-    /// <summary>For how long the camera moves at its speed for each unit of a finger's way, however many frames that takes.</summary>
+    /// <summary>Seconds of camera movement for each unit that a finger moves, independent of the frame rate.</summary>
     public const float SecondsPerUnit = 0.05f;
 
     /// <summary>The box around the chunks' joined places; the middle of the world always lies in it.</summary>

@@ -21,7 +21,7 @@ public sealed class PlayerControlSystem(Contexts contexts) : IExecuteSystem
         foreach (var state in starting)
             if (state.isAppStateGame) Ask(CameraMoveStates.PlayerControl);
         if (!ending.IsEmpty) Ask(CameraMoveStates.None);
-        // After the request above: when a battle gives way to its result, this one decides.
+        // Must follow the request above: when a battle ends and its result starts in one frame, this one wins.
         foreach (var state in starting)
             if (!state.isAppStateGame) Ask(CameraMoveStates.CyclicRotation);
         if (results.IsEmpty) return;
@@ -102,7 +102,7 @@ public sealed class PanoramaSystem(Contexts contexts) : IExecuteSystem
             Lead(rig, Math.Clamp(rig.cameraPan.value + rig.cameraYAxisPan.value * reach, 0, rig.cameraPanMaxOffset.value));
     }
 
-    /// <summary>Moves the pan on its way and bends the zoom's direction with it.</summary>
+    /// <summary>Moves the pan towards its target and tilts the zoom direction with it.</summary>
     internal static void Lead(CameraEntity rig, float target)
     {
         rig.ReplaceCameraPan(Maths.Lerp(rig.cameraPan.value, target, rig.cameraPanSpeed.value * Time.deltaTimeCamera));

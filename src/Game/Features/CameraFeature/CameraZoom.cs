@@ -28,7 +28,7 @@ public sealed class ZoomResetDelayCounterSystem(Contexts contexts) : IExecuteSys
     }
 }
 
-/// <summary>In slow motion the camera comes closer and the sound grows dull.</summary>
+/// <summary>Zooms in and applies the low-pass filter during slow motion.</summary>
 public sealed class SlowMotionCameraDistanceMoveSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> changes = contexts.game.GetGroup(
@@ -62,7 +62,7 @@ public sealed class SlowMotionCameraDistanceMoveSystem(Contexts contexts) : IExe
     }
 }
 
-/// <summary>Slow motion ends with its battle: the sound clears up at once, and the next battle is seen from its full distance.</summary>
+/// <summary>Resets the slow-motion zoom and filter when a battle ends.</summary>
 public sealed class SlowMotionCameraResetSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<AppStateEntity> ending = contexts.appState.GetEnding(AppStateMatcher.AppStateGame);

@@ -3,10 +3,10 @@ using Engine;
 
 namespace Game.Runtime.Features.GameFeatures;
 
-// Who stands where in a melee: four enemies have places of their own around a player unit, in quarter turns from +x.
+// Melee positions: a player unit has four attack slots, in quarter turns from +x.
 public static partial class GameFeaturesTool
 {
-    /// <summary>Two bodies reach each other over a gap of this width.</summary>
+    /// <summary>The gap between two hit boxes that a melee strike bridges.</summary>
     public const float MeleeGap = 0.2f;
 
     const float DefaultStopDistance = 0.3f;
@@ -25,7 +25,7 @@ public static partial class GameFeaturesTool
     public static float GetUnitStopDistance(GameEntity unit) =>
         unit.hasAiSimpleNavigator ? unit.aiSimpleNavigator.value.EndReachedDistance : DefaultStopDistance;
 
-    /// <summary>Where the enemy stands to strike, from the target's position, and the place that it takes there, -1 being none.</summary>
+    /// <summary>The enemy's offset from its target, and the attack slot that it takes, or -1.</summary>
     public static Vector3 GetNextMeleeEnemyUnitAttackPosition(GameEntity enemy, GameEntity targetPlayer, out int positionIndex)
     {
         positionIndex = 0;
@@ -56,7 +56,7 @@ public static partial class GameFeaturesTool
         return count;
     }
 
-    /// <summary>The free place nearest to where the enemy comes from.</summary>
+    /// <summary>The free attack slot nearest to the side from which the enemy comes.</summary>
     static Vector3 ChoosePlace(bool[] places, Vector3 approach, out int chosen)
     {
         var preferred = (int)(Maths.Angle(approach, Vector3.UnitX) / 90);

@@ -7,15 +7,15 @@ using static Game.Runtime.Core.GlobalConstants;
 
 namespace Game.Runtime.Features.GameFeatures;
 
-// A way is the list of its tiles, both ends included. The list belongs to this class and holds until the next question for a way.
+// Tile paths. A path lists its tiles, both ends included; the list is reused by the next path query.
 public static partial class GameFeaturesTool
 {
     static readonly List<GameEntity> _path = [];
     static readonly List<int> _endTiles = [];
     static readonly HashSet<int> _tilesWithPlayerUnit = [];
-    static TileWays _ways = null!;
+    static TilePaths _search = null!;
 
-    /// <summary>The way with the fewest tiles. Only ladders lead from one level to another.</summary>
+    /// <summary>The path with the fewest tiles. Only ladders lead from one level to another.</summary>
     public static IReadOnlyList<GameEntity>? GetPath(
         GameEntity startTile, GameEntity endTile, IGroup<GameEntity>? tileFilter = null, IGroup<GameEntity>? ladderFilter = null)
     {
@@ -25,16 +25,16 @@ public static partial class GameFeaturesTool
             _path.Add(startTile);
             return _path;
         }
-        _ways.Search(startTile, tileFilter ?? _allEnabledWalkableTiles, ladderFilter ?? _ladders);
+        _search.Search(startTile, tileFilter ?? _allEnabledWalkableTiles, ladderFilter ?? _ladders);
         return ReadPath(startTile, endTile);
     }
 
-    /// <summary>The way to a tile beside the building: a later tile is taken only if it lies nearer to the start and fewer tiles away.</summary>
+    /// <summary>The path to a tile beside the building: a later tile is taken only if it lies nearer to the start and fewer tiles away.</summary>
     public static IReadOnlyList<GameEntity>? GetPathToBuilding(
         GameEntity startTile, GameEntity targetBuilding, IGroup<GameEntity>? tileFilter = null, IGroup<GameEntity>? buildingFilter = null)
     {
         _path.Clear();
-        _ways.Search(startTile, _allEnabledWalkableTiles, _ladders);
+        _search.Search(startTile, _allEnabledWalkableTiles, _ladders);
         if ((buildingFilter ?? _buildings).Find(targetBuilding.id.value) is not { } building) return null;
         var end = FindTileBeside(building, startTile, tileFilter ?? _allEnabledWalkableTiles);
         return end == null ? null : ReadPath(startTile, end);
@@ -43,18 +43,18 @@ public static partial class GameFeaturesTool
     /// <summary>The building to which <see cref="GetPathToBuilding"/> is shortest, found with one search.</summary>
     public static GameEntity? GetNearestBuilding(GameEntity startTile, IGroup<GameEntity> buildings)
     {
-        _ways.Search(startTile, _allEnabledWalkableTiles, _ladders);
+        _search.Search(startTile, _allEnabledWalkableTiles, _ladders);
         GameEntity? nearest = null;
         var fewest = int.MaxValue;
         foreach (var building in buildings)
-            if (FindTileBeside(building, startTile, _allEnabledWalkableTiles) is { } end && _ways.LengthTo(end) < fewest)
-                (nearest, fewest) = (building, _ways.LengthTo(end));
+            if (FindTileBeside(building, startTile, _allEnabledWalkableTiles) is { } end && _search.LengthTo(end) < fewest)
+                (nearest, fewest) = (building, _search.LengthTo(end));
         return nearest;
     }
 
     /// <summary>
-    /// The way to a tile with a player unit. Units of an earlier kind in the list are preferred, unless the way to them is half
-    /// as long again.
+    /// The path to a tile with a player unit. Kinds earlier in the list are preferred, unless the path to them is more than 1.5 times as
+    /// long.
     /// </summary>
     public static IReadOnlyList<GameEntity>? GetPathToNearestPlayerByPriority(GameEntity startTile, IReadOnlyList<UnitTypes>? priority)
     {
@@ -67,7 +67,7 @@ public static partial class GameFeaturesTool
         _endTiles.Clear();
         _tilesWithPlayerUnit.Clear();
         foreach (var unit in _playerUnits) _tilesWithPlayerUnit.Add(unit.currentTileId.value);
-        _ways.Search(startTile, _tiles, _ladders, _tilesWithPlayerUnit, _endTiles);
+        _search.Search(startTile, _tiles, _ladders, _tilesWithPlayerUnit, _endTiles);
 
         int bestRank = priority?.Count ?? 0, bestLength = int.MaxValue, none = bestRank;
         var chosen = -1;
@@ -75,14 +75,14 @@ public static partial class GameFeaturesTool
         {
             var type = GetUnitTypeOnTile(end);
             if (type == UnitTypes.Undefined || !TryGetTileById(end, out var tile)) continue;
-            int rank = GetRank(priority, type, none), length = _ways.LengthTo(tile) - 1;
+            int rank = GetRank(priority, type, none), length = _search.LengthTo(tile) - 1;
             if (rank < bestRank ? length < 3 || (float)length / bestLength <= 1.5f : rank == bestRank && length < bestLength)
                 (chosen, bestRank, bestLength) = (end, rank, length);
         }
-        return chosen >= 0 && _ways.Read(chosen, startTile, _path) ? _path : null;
+        return chosen >= 0 && _search.Read(chosen, startTile, _path) ? _path : null;
     }
 
-    /// <summary>The building's door with the shortest way from a point.</summary>
+    /// <summary>The building's entrance with the shortest path from a point.</summary>
     public static bool TryGetNearestBuildingEnterance(
         GameEntity building, Vector3 nearestPoint, [NotNullWhen(true)] out Transform? enterance, IGroup<GameEntity>? tileFilter = null)
     {
@@ -90,19 +90,19 @@ public static partial class GameFeaturesTool
         _path.Clear();
         tileFilter ??= _allWalkableTiles;
         if (!TryGetNearestTile(nearestPoint, out var start, tileFilter)) return false;
-        _ways.Search(start, tileFilter, _ladders);
+        _search.Search(start, tileFilter, _ladders);
         var fewest = int.MaxValue;
         foreach (var point in building.buildingEnterances.points)
         {
             if (!TryGetNearestTile(point.Position, out var tile, _allWalkableTiles)) continue;
-            var length = _ways.LengthTo(tile);
+            var length = _search.LengthTo(tile);
             if (length == 0 || length >= fewest) continue;
             (enterance, fewest) = (point, length);
         }
         return enterance != null;
     }
 
-    static List<GameEntity>? ReadPath(GameEntity startTile, GameEntity endTile) => _ways.Read(endTile.id.value, startTile, _path) ? _path : null;
+    static List<GameEntity>? ReadPath(GameEntity startTile, GameEntity endTile) => _search.Read(endTile.id.value, startTile, _path) ? _path : null;
 
     /// <summary>Reads the latest search, which must have begun at the start tile.</summary>
     static GameEntity? FindTileBeside(GameEntity building, GameEntity startTile, IGroup<GameEntity> tiles)
@@ -113,7 +113,7 @@ public static partial class GameFeaturesTool
         var least = float.MaxValue;
         foreach (var tile in tiles)
         {
-            var length = _ways.LengthTo(tile);
+            var length = _search.LengthTo(tile);
             if (length == 0 || length >= fewest || !IsBesideBuilding(tile, building)) continue;
             var distance = GameTools.GetSqrDistanceXZ(PositionOf(tile), start);
             if (distance < least) (chosen, fewest, least) = (tile, length, distance);

@@ -72,7 +72,7 @@ public static partial class GameFeaturesTool
         return worldPosition;
     }
 
-    /// <summary>The smallest grid with a cell for each, about as wide for its length as the zone.</summary>
+    /// <summary>The smallest grid with a cell for each point, in about the zone's proportions.</summary>
     static (int Columns, int Rows) GetGrid(int count, float aspect)
     {
         int columns = 0, rows = 0;

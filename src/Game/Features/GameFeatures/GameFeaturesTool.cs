@@ -5,10 +5,7 @@ using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures;
 
-/// <summary>
-/// Questions about the battlefield: its tiles, the ways between them, and the places around units. Of equally good answers the
-/// first in the order of its group counts.
-/// </summary>
+/// <summary>Queries about the battlefield: tiles, paths and positions around units. Ties go to the first entity of the group.</summary>
 public static partial class GameFeaturesTool
 {
     static IGroup<GameEntity> _tiles = null!;
@@ -20,7 +17,7 @@ public static partial class GameFeaturesTool
     static IGroup<GameEntity> _playerUnits = null!;
     static IGroup<GameEntity> _fightPair = null!;
 
-    /// <summary>Has to run before the first question, once for each context.</summary>
+    /// <summary>Must run before the first query, once for each context.</summary>
     public static void Ctor(GameContext context)
     {
         _tiles = context.AllOf(Tile, TileEnabled, Id);
@@ -31,7 +28,7 @@ public static partial class GameFeaturesTool
         _units = context.AllOf(Unit, UnitAlive, CurrentTileId);
         _playerUnits = context.AllOf(Unit, UnitPlayer, UnitAlive, CurrentTileId);
         _fightPair = context.AllOf(GameMatcher.FightPair);
-        _ways = new(context, _tiles);
+        _search = new(context, _tiles);
     }
 
     public static bool TryGetTileById(int id, [NotNullWhen(true)] out GameEntity? tile, IGroup<GameEntity>? tileFilter = null)
@@ -97,7 +94,7 @@ public static partial class GameFeaturesTool
         return false;
     }
 
-    /// <summary>Higher ground stands in the way: each ledge takes its share, and one that has none written takes all.</summary>
+    /// <summary>Whether higher ground blocks a shot. Each ledge blocks its share; a height without an entry blocks it all.</summary>
     public static bool AttackIsBlockedByTile(GameEntity unit, GameEntity target, IReadOnlyDictionary<int, float> heightObstacleCoef)
     {
         if (!unit.hasCurrentTileId || !TryGetTileById(unit.currentTileId.value, out var own)) return false;

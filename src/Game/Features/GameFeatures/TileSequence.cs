@@ -7,10 +7,7 @@ public interface ITileTest
     bool Accepts(GameEntity tile);
 }
 
-/// <summary>
-/// The tiles of a group that pass a test, looked for while they are walked through. Every walk begins with the group as it
-/// stands then; a plain loop over them allocates nothing.
-/// </summary>
+/// <summary>The tiles of a group that pass a test, filtered lazily. A foreach over it allocates nothing.</summary>
 public readonly struct TileSequence<TTest>(IGroup<GameEntity> group, TTest test) : IEnumerable<GameEntity> where TTest : struct, ITileTest
 {
     public Enumerator GetEnumerator() => new(group.GetEntities(), test);

@@ -5,7 +5,7 @@ namespace Game.Runtime.Features.MonetizationFeature;
 
 [Monetization] public sealed class MonetizationComponent : IComponent;
 
-/// <summary>The entity is new: advertisements and products make theirs now.</summary>
+/// <summary>The monetization entity was just created; the ad and product entities follow.</summary>
 [Monetization] public sealed class MonetizationInitializeStartEventComponent : IComponent;
 
 /// <summary>The services have been started, or could not be. Either ends the start-up, and both events tell of it.</summary>

@@ -2,7 +2,7 @@ using static InputMatcher;
 
 namespace Game.Runtime.Features.PlayerControlFeature;
 
-/// <summary>Looks at each tap that has hit somebody and that no handler before has taken.</summary>
+/// <summary>The base of tap handlers: offers each command with a hit entity that no earlier handler has taken.</summary>
 public abstract class CommandHandlerSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<InputEntity> commands = contexts.input.GetGroup(
@@ -15,6 +15,6 @@ public abstract class CommandHandlerSystem(Contexts contexts) : IExecuteSystem
             if (Handle(command.playerControlCommandHitEntity.value)) command.isPlayerControlCommandHandled = true;
     }
 
-    /// <summary>Returns whether the tap was meant for this handler; nobody else sees it then.</summary>
+    /// <summary>Returns whether this handler takes the tap; later handlers do not see it then.</summary>
     protected abstract bool Handle(GameEntity hit);
 }

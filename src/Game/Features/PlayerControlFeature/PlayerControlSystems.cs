@@ -110,7 +110,7 @@ public sealed class RaycastCommandHitSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>Finds whom the tapped collider stands for.</summary>
+/// <summary>Finds the entity of the tapped collider.</summary>
 public sealed class ResolveHitToGameEntitySystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<InputEntity> commands = contexts.input.GetGroup(
@@ -204,7 +204,7 @@ public sealed class CommandHandleTileSelectSystem(Contexts contexts) : CommandHa
     }
 }
 
-/// <summary>A tap that nobody could use puts boosters back; one into the void also clears the squad selection.</summary>
+/// <summary>A tap that no handler took disarms boosters; a tap that hit nothing also clears the squad selection.</summary>
 public sealed class CommandHandleEmptyClickSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<InputEntity> commands = contexts.input.GetGroup(

@@ -7,7 +7,7 @@ using Game.Runtime.IslandPackage;
 
 namespace Game.Tests.Features.Battlefield;
 
-/// <summary>Land that comes, joins and goes, on "islands/proving.txt": three levels, and three pieces to come.</summary>
+/// <summary>Land that comes, joins and goes, on "islands/proving.txt": three levels, and three chunks to come.</summary>
 public class BattlefieldTests
 {
     readonly Battle battle = new();

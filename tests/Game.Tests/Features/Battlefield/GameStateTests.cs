@@ -146,7 +146,7 @@ public class GameStateTests
     [InlineData(30, "1:0 2:0", "2:4 3:4 4:10")]
     public void A_battle_can_begin_as_if_time_had_passed(float seconds, string delays, string chunks)
     {
-        // The second wave brings two pieces; its delay passes once.
+        // The second wave brings two chunks; its delay passes once.
         Begin(Normal, false, Wave(7, "wolf", 1), new() { delay = 10, chunks = [new() { number = 3 }, new() { number = 4 }] });
         for (var number = 2; number <= 4; number++)
         {

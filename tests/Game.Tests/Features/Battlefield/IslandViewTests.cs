@@ -47,7 +47,7 @@ public class IslandViewTests
                 foreach (var tile in Tiles(battle))
                 {
                     var seen = rig.camera.value.WorldToScreen(tile);
-                    Assert.True((turn == 0 ? Free : Turned).Contains(new(seen.X, seen.Y)), $"{tile} is at {seen} after piece {chunk} has joined, from {yaw}°");
+                    Assert.True((turn == 0 ? Free : Turned).Contains(new(seen.X, seen.Y)), $"{tile} is at {seen} after chunk {chunk} has joined, from {yaw}°");
                 }
             }
         }

@@ -12,7 +12,7 @@ namespace Game.Runtime.Features.GameFeatures.BuildingFeature;
 /// <summary>A free tile beside a building, on an entity of its own.</summary>
 [Game] public sealed class BuildingTilePairComponent : IComponent { public int buildingId; public int tileId; }
 
-/// <summary>The doors through which squads come in to heal. Never empty.</summary>
+/// <summary>The entrances through which squads come in to heal. Never empty.</summary>
 [Game] public sealed class BuildingEnterancesComponent : IComponent { public Transform[] points; }
 [Game] public sealed class BuildingActiveStateComponent : IComponent;
 [Game] public sealed class BuildingInactiveStateComponent : IComponent;
@@ -22,7 +22,7 @@ namespace Game.Runtime.Features.GameFeatures.BuildingFeature;
 [Game] public sealed class BuildingOnPlayerEnterEventComponent : IComponent;
 [Game] public sealed class BuildingOnPlayerExitEventComponent : IComponent;
 
-/// <summary>Whether what hangs over the building may be seen. Absent until the battle ends.</summary>
+/// <summary>Whether the building's signs may be shown. Absent until the battle ends.</summary>
 [Game, Event] public sealed class DisplayHudComponent : IComponent { public bool value; }
 
 [Game] public sealed class BuildingShrineDesecrationAtStartComponent : IComponent;

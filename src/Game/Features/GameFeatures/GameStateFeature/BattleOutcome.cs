@@ -56,7 +56,7 @@ public sealed class CheckDefeatSystem(Contexts contexts) : IExecuteSystem
         || difficulty is IslandStageDifficulty.Hard or IslandStageDifficulty.Insane && !lostShrines.IsEmpty
         || difficulty != IslandStageDifficulty.Legacy && IsNoSquadLeft();
 
-    /// <summary>Looked at only when a unit has died: squads that never came cannot be lost.</summary>
+    /// <summary>Checked only after a death, so that a battle without preset squads is not lost at once.</summary>
     bool IsNoSquadLeft() => !deadUnits.IsEmpty && livingUnits.IsEmpty && offeredSquads.IsEmpty && !CanBuyBackAny();
 
     bool CanBuyBackAny()
@@ -70,7 +70,7 @@ public sealed class CheckDefeatSystem(Contexts contexts) : IExecuteSystem
     bool CanPay(string currency, int cost) => wallets.Find(currency)?.walletAmount.value >= cost;
 }
 
-/// <summary>All waves are over. That also turns a defeat whose result has not been shown yet.</summary>
+/// <summary>Declares victory when all waves are complete. That overrides a defeat whose result is not shown yet.</summary>
 public sealed class CheckVictorySystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> completed = contexts.game.AllOf(GameStateWave, GameStateWaveCompletedStateEvent);
@@ -98,7 +98,7 @@ public sealed class CompleteStateSystem(Contexts contexts) : IExecuteSystem
 
     public void Execute()
     {
-        // Whoever leaves at this moment does not wait for the result.
+        // A pending request to leave or restart wins over the result.
         if (!coming.IsEmpty) return;
         foreach (var game in decided)
         {

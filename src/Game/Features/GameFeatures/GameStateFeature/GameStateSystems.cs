@@ -6,10 +6,7 @@ using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.GameStateFeature;
 
-/// <summary>
-/// The course of a battle: its waves, its end, its stars. First in the battle's list, it answers to what other features did in the
-/// frame before.
-/// </summary>
+/// <summary>The course of a battle: waves, outcome, stars. First in the battle's list, so it reacts to the previous frame.</summary>
 public sealed class GameStateSystems : Feature
 {
     public GameStateSystems(Contexts contexts)
@@ -37,7 +34,7 @@ public sealed class GameStateSystems : Feature
 public sealed class GameStateEventsCleanupSystem(Contexts contexts) : ClearComponentsSystem<GameEntity>(contexts.game,
     [GameStateStartedEvent]);
 
-/// <summary>Reports the battle that ends, for whatever reason, and lets its waves go.</summary>
+/// <summary>Reports the end of a battle, whatever its reason, and destroys its waves.</summary>
 public sealed class GameEndSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<AppStateEntity> ending = contexts.appState.GetEnding(AppStateMatcher.AppStateGame);
@@ -73,7 +70,7 @@ public sealed class GameEndSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>Lays out the waves of the stage that begins to load.</summary>
+/// <summary>Creates the wave entities of the stage that starts loading.</summary>
 public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<AppStateEntity> loading = contexts.appState.GetStarting(AppStateMatcher.AppStateGameLoading);
@@ -88,7 +85,7 @@ public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
     {
         foreach (var _ in loading)
         {
-            // Those of a battle that could not be opened.
+            // Waves left over from a battle that failed to load.
             oldWaves.DestroyAll();
             var game = !games.IsEmpty ? games.GetEntities()[0] : contexts.game.CreateEntity();
             game.isGameState = true;

@@ -10,7 +10,7 @@ namespace Game.Runtime.Features.GameFeatures.GameStateFeature;
 [Game] public sealed class GameStateWaveDelayComponent : IComponent { public float value; }
 [Game] public sealed class GameStateWaveLastComponent : IComponent;
 
-/// <summary>The wave brings land and nobody on it.</summary>
+/// <summary>The wave has no enemies.</summary>
 [Game] public sealed class GameStateWaveEmptyComponent : IComponent;
 [Game] public sealed class GameStateWaveDelayCounterComponent : IComponent { public float value; }
 [Game] public sealed class GameStateWaveDelayCounterStartedEventComponent : IComponent;
@@ -32,5 +32,5 @@ public sealed class GameStateWaveEnemyDataComponent : IComponent
 
 [Game] public sealed class RequestStartNextGameStateWaveComponent : IComponent;
 
-/// <summary>Seconds by which the battle is to be further on.</summary>
+/// <summary>Seconds of the battle to skip.</summary>
 [Game] public sealed class RequestGameStateWaveSkipTimeComponent : IComponent { public float value; }

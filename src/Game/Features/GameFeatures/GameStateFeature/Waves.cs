@@ -51,7 +51,7 @@ public sealed class WaveSkipTimeSystem(Contexts contexts) : RequestSystem<GameEn
         }
     }
 
-    /// <summary>Returns what the wave's delay leaves of the time.</summary>
+    /// <summary>Returns the time left after the wave's delay.</summary>
     static float Advance(GameEntity wave, float time)
     {
         if (!wave.hasGameStateWaveDelayCounter)
@@ -102,7 +102,7 @@ public sealed class StartNextGameStateWaveSystem(Contexts contexts) : RequestSys
     }
 }
 
-/// <summary>Calls the chunks of a wave, with its enemies aboard.</summary>
+/// <summary>Activates the chunks of a wave and spawns their enemies.</summary>
 public sealed class WaveStartSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> activated = contexts.game.AllOf(GameStateWaveNumber, GameStateWaveActivatedStateEvent);

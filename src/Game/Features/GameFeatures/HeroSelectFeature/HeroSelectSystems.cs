@@ -2,9 +2,7 @@ using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.HeroSelectFeature;
 
-/// <summary>
-/// Which heroes wait for an order. The squad bar asks for one at a time; whoever taps a hero or its tile goes through the bar.
-/// </summary>
+/// <summary>Hero selection. The squad bar requests one hero at a time; taps on a hero or its tile go through the bar.</summary>
 public sealed class HeroSelectSystems : Feature
 {
     public HeroSelectSystems(Contexts contexts)
@@ -27,7 +25,7 @@ public sealed class HeroSelectSystems : Feature
 public sealed class HeroSelectionEventCleanupSystem(Contexts contexts) : ClearComponentsSystem<GameEntity>(contexts.game,
     [SelectedEvent, DeselectedEvent], owner: UnitHero);
 
-/// <summary>Whoever joins a selected squad is outlined like the others, and no longer when it dies.</summary>
+/// <summary>Outlines regulars that join a selected squad, and removes the outline when they die.</summary>
 public sealed class RegularUnitSelectionControlSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> changed = contexts.game.GetGroup(AllOf(
@@ -117,7 +115,7 @@ public sealed class DeselectHeroSystem(Contexts contexts) : RequestSystem<GameEn
     }
 }
 
-/// <summary>Tells of a deselection also for a hero that was not selected.</summary>
+/// <summary>Raises the deselected event even for a hero that was not selected.</summary>
 public sealed class SelfDeselectHeroSystem(Contexts contexts)
     : SelfRequestSystem<GameEntity>(contexts.game, RequestSelfDeselect, UnitPlayer, UnitHero, Selectable)
 {

@@ -42,7 +42,7 @@ public sealed class IslandChunkSkipTimeSystem(Contexts contexts) : RequestSystem
         chunk.PlaceAt(position);
         chunk.islandChunkMoveSqrDistance.value = position.LengthSquared();
 
-        // What is left takes less than a second.
+        // Less than a second of travel is left.
         var speed = chunk.islandChunkMoveSpeed.value;
         if (position.LengthSquared() <= speed * speed) chunk.isRequestSelfIslandChunkToConnectedPosition = true;
     }
@@ -83,7 +83,7 @@ public sealed class IslandChunkStopSystem(Contexts contexts) : RequestSystem<Gam
     }
 }
 
-/// <summary>A chunk that does not sail in appears as soon as agents know its ground.</summary>
+/// <summary>Places a teleporting chunk as soon as its ground has been scanned.</summary>
 public sealed class IslandChunkTeleportModeAwaitScanSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> waiting = contexts.game.GetGroup(AllOf(
@@ -143,7 +143,7 @@ public sealed class SetIslandChunkToConnectedPositionSystem(Contexts contexts)
     }
 }
 
-/// <summary>From some distance on the camera takes a coming chunk into its view.</summary>
+/// <summary>Lets the camera widen its view once an incoming chunk is near.</summary>
 public sealed class IslandChunkInfluenceSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> moving = contexts.game.GetGroup(AllOf(

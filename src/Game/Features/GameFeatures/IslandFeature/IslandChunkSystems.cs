@@ -5,9 +5,7 @@ using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 
-/// <summary>
-/// Pieces of land wait off shore, come in with their wave and join the island. A chunk that has arrived joins one frame later.
-/// </summary>
+/// <summary>Chunks wait off shore, come in with their wave and join the island. A chunk that has arrived joins one frame later.</summary>
 public sealed class IslandChunkSystems : Feature
 {
     public IslandChunkSystems(Contexts contexts)
@@ -43,7 +41,7 @@ public sealed class IslandChunkInitializeSystem(Contexts contexts) : IExecuteSys
     }
 }
 
-/// <summary>Lets agents find the ground of a chunk that is about to join, and the steps to it from the land around.</summary>
+/// <summary>Scans the ground of a chunk that is about to join, with the edges to the land around it.</summary>
 public sealed class RequestScanNavigationSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> connecting = contexts.game.AllOf(IslandChunk, IslandChunkNumber, IslandChunkBounds, IslandChunkConnectingStateEvent);
@@ -171,7 +169,7 @@ static class IslandChunkExtensions
         if (chunk.collider.value.Exists()) chunk.collider.value.Enabled = value;
     }
 
-    /// <summary>From now on its ground counts, wherever the chunk still is.</summary>
+    /// <summary>Makes the chunk's ground walkable, wherever the chunk still is.</summary>
     public static void BeginConnecting(this GameEntity chunk)
     {
         chunk.isIslandChunkConnectingState = true;

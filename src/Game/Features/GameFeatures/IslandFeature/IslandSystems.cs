@@ -5,8 +5,8 @@ using static GameMatcher;
 namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 
 /// <summary>
-/// Places a battle's island and takes it away. The old battle goes in the frame of the request; what earlier features make in that
-/// frame goes with it if it is flagged.
+/// Loads and unloads a battle's island. The old battle's entities are destroyed in the frame of the request, with those that earlier
+/// features flag in that frame.
 /// </summary>
 public sealed class IslandSystems : Feature
 {
@@ -34,14 +34,14 @@ public sealed class IslandLoadSystem(Contexts contexts) : IExecuteSystem
     {
         var asked = requests.GetEntities();
         if (asked.Length == 0 || !newer.IsEmpty || !coming.IsEmpty) return;
-        // Two islands in one place help nobody: the last word counts.
+        // If several loads were requested, only the latest is served.
         foreach (var earlier in asked.AsSpan(..^1)) earlier.Destroy();
 
         var template = asked[^1].requestIslandLoadWithPrefab.prefab;
         try
         {
             if (waves.IsEmpty) throw new InvalidOperationException("the stage has no waves at this difficulty");
-            // The loading screen goes on moving meanwhile.
+            // The loading screen keeps moving while the meshes are built.
             if (!template.IsReady) return;
             Load(template, asked[^1].requestIslandLoadWithPrefab.metaId);
             contexts.appState.CreateSetRequest().isAppStateGame = true;
@@ -87,10 +87,10 @@ public sealed class IslandSkipTimeSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>Takes away everything that belongs to the old battle, before a new one and when the battle is left.</summary>
+/// <summary>Destroys the old battle's entities, before a new battle and when one is left.</summary>
 public sealed class GameCleanupSystem(Contexts contexts) : IExecuteSystem
 {
-    // An island that is still growing has had its place cleared; by now the new battle is being laid out there.
+    // A load that waits for its meshes has been cleared already; the entities that exist now belong to the new battle.
     readonly IGroup<GameEntity> requests = contexts.game.GetGroup(AnyOf(RequestIslandLoadWithPrefab, RequestIslandUnload).NoneOf(IslandClearedEvent));
     readonly IGroup<GameEntity> waiting = contexts.game.AllOf(IslandClearedEvent);
     readonly IGroup<GameEntity> entities = contexts.game.AllOf(GameCleanup);
@@ -99,7 +99,7 @@ public sealed class GameCleanupSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         if (requests.IsEmpty) return;
-        // Whoever asks now has changed their mind about an island that has not come yet.
+        // A new request cancels a load that is still waiting.
         foreach (var older in waiting) older.Destroy();
         foreach (var request in requests)
         {
@@ -115,7 +115,7 @@ public sealed class GameCleanupSystem(Contexts contexts) : IExecuteSystem
         }
     }
 
-    /// <summary>An entity may take others with it.</summary>
+    /// <summary>Destroying one entity may destroy others.</summary>
     static void Destroy<TEntity>(IGroup<TEntity> group) where TEntity : Entity
     {
         foreach (var entity in group)

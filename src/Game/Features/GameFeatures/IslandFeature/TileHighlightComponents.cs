@@ -19,7 +19,7 @@ public sealed class RequestSetTileHighlightDestinationPointComponent : IComponen
 /// <summary>The tile is marked as one that can be chosen.</summary>
 [Game, Event] public sealed class TileHighlightSelectableComponent : IComponent { public bool value; }
 
-/// <summary>Told together with the mark: a hero holds the tile.</summary>
+/// <summary>Set together with the highlight: a hero holds the tile.</summary>
 [Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class TileHighlightUnitComponent : IComponent { public bool value; }
 
 /// <summary>The tile is marked as the place where a squad is going.</summary>

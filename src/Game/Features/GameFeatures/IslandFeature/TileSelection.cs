@@ -65,7 +65,7 @@ public sealed class ResetTileHighlightDestinationPointSystem(Contexts contexts)
         {
             tile.isTileDestinationPoint = false;
             tile.isResetTileHighlightDestinationPoint = true;
-            // Listeners hear of this one last and would light a marker that is gone.
+            // Listeners hear of this event last and would show a marker that has been removed.
             if (tile.hasSetTileHighlightDestinationPoint) tile.RemoveSetTileHighlightDestinationPoint();
         }
     }

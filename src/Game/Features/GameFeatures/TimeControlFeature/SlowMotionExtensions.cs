@@ -5,7 +5,7 @@ static class SlowMotionExtensions
     public static IGroup<GameEntity> GetTimeStates(this GameContext context) =>
         context.AllOf(GameMatcher.TimeState, GameMatcher.SlowMotionHandlersCount);
 
-    /// <summary>One more reason for slow motion.</summary>
+    /// <summary>Increments the count of reasons for slow motion.</summary>
     public static void HoldSlowMotion(this IGroup<GameEntity> times)
     {
         foreach (var time in times)

@@ -116,10 +116,7 @@ public sealed class ResumeSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>
-/// Whoever held slow motion is gone with the battle and will never release it; and what is given up between two battles was not
-/// chosen in the next one.
-/// </summary>
+/// <summary>Resets slow motion between battles: its holders are destroyed with the battle and would never release it.</summary>
 public sealed class ResetSlowMotionSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<AppStateEntity> changing = contexts.appState.GetGroup(AppStateMatcher.AllOf(AppStateMatcher.AppState, AppStateMatcher.AppStateGame)
@@ -168,7 +165,7 @@ public sealed class SelfSetTimeScaleSystem(Contexts contexts)
     }
 }
 
-/// <summary>Leads battle and effects to the speed that holds now.</summary>
+/// <summary>Tweens the Game and VFX time scales to the current speed.</summary>
 public sealed class SetSlowMotionSystem(Contexts contexts)
     : SelfRequestSystem<GameEntity>(contexts.game, RequestSelfSetSlowMotionState, TimeState, CurrentTimeScaleGame)
 {

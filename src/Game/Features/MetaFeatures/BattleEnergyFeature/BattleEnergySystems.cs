@@ -33,7 +33,7 @@ public sealed class InitializeSystem(Contexts contexts) : SelfRequestSystem<Meta
         var (saved, since) = StorageData.Energy.Load();
         var recoveryTime = Math.Max(config.recoveryTime, 1);
         var passed = (long)(WallClock.Now - since).TotalSeconds;
-        // A clock set back takes nothing away, and a lower limit holds for what was saved before it.
+        // A clock set back costs no energy, and a lowered limit also applies to the saved quantity.
         var quantity = (int)Math.Min(saved + Math.Max(passed / recoveryTime, 0), config.limit);
 
         var energy = contexts.meta.CreateEntity();
@@ -45,7 +45,7 @@ public sealed class InitializeSystem(Contexts contexts) : SelfRequestSystem<Meta
         energy.AddBattleEnergyRechargeCounter(passed % recoveryTime);
         energy.isBattleEnergyCountChangedEvent = true;
         energy.isBattleEnergyTimerCounterChangedEvent = true;
-        // Until the date of a clock that was ahead, nothing would come back while the game is closed.
+        // A start time in the future would stop the recharge until that date.
         if (passed < 0) energy.SetQuantity(quantity);
     }
 }

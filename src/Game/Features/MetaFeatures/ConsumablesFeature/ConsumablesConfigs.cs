@@ -29,7 +29,7 @@ public abstract class ConsumablesConfig : ConfigurationAsset
         return ApplyEntity(entity);
     }
 
-    /// <summary>Adds what the kind brings.</summary>
+    /// <summary>Adds the components of this booster kind.</summary>
     protected abstract MetaEntity ApplyEntity(MetaEntity entity);
 }
 

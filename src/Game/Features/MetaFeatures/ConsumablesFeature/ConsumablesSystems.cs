@@ -15,7 +15,7 @@ public sealed class ConsumablesSystems : Feature
         Add(new LoadDataSystem(contexts));
         Add(new BoosterSubSystems(contexts));
         Add(new SaveDataSystem(contexts));
-        // Energy and wallets have taken theirs before.
+        // Runs after energy and wallets have taken their requests.
         Add(new UnknownRequestSystem(contexts));
     }
 }
@@ -82,7 +82,7 @@ public sealed class SaveDataSystem(Contexts contexts) : SelfRequestSystem<MetaEn
     }
 }
 
-/// <summary>Drops requests for what no player can own, which would wait for ever.</summary>
+/// <summary>Drops income and spend requests for unknown ids, which would otherwise stay for ever.</summary>
 public sealed class UnknownRequestSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<MetaEntity> requests = contexts.meta.AnyOf(RequestIncome, RequestSpend);
@@ -90,7 +90,7 @@ public sealed class UnknownRequestSystem(Contexts contexts) : IExecuteSystem
 
     public void Execute()
     {
-        // Before the player's data is there, everything has to wait.
+        // Requests wait until the player's data is loaded.
         if (accounts.IsEmpty) return;
         foreach (var request in requests)
         {
@@ -102,7 +102,7 @@ public sealed class UnknownRequestSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>Takes apart what is given and taken into single boosters.</summary>
+/// <summary>Splits income and spend requests into one request for each booster.</summary>
 public sealed class RequestHandlerSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<MetaEntity> requests = contexts.meta.AnyOf(RequestIncome, RequestSpend);

@@ -8,7 +8,7 @@ namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
 [Meta] public sealed class IslandUnlockedStateComponent : IComponent;
 [Meta] public sealed class IslandUnlockedStateEventComponent : IComponent;
 
-// How far a stage has been won; at most one of them stands.
+// The stage's progress; at most one of these is set.
 [Meta] public sealed class IslandNormalStateComponent : IComponent;
 [Meta] public sealed class IslandNormalStateEventComponent : IComponent;
 [Meta] public sealed class IslandHardStateComponent : IComponent;

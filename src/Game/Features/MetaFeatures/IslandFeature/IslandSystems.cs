@@ -47,7 +47,7 @@ public sealed class IslandSystems : Feature
     }
 }
 
-/// <summary>Takes back the events that the campaign raised in the last frame.</summary>
+/// <summary>Clears last frame's campaign events.</summary>
 public sealed class EventsCleanupSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<MetaEntity> marked = contexts.meta.AnyOf(
@@ -98,7 +98,7 @@ public sealed class LoadDataSystem(Contexts contexts) : SelfRequestSystem<MetaEn
 
     protected override void Serve(MetaEntity startUp)
     {
-        // Without a single stage the game has nothing to start with, and says so by never getting ready.
+        // A campaign without stages never reports ready.
         if (LoadStages() is not { } head) return;
         head.isIslandHeadState = head.isIslandHeadStateEvent = true;
         OpenIslands(head.islandProvinceId.value, head.islandId.value);
@@ -106,7 +106,7 @@ public sealed class LoadDataSystem(Contexts contexts) : SelfRequestSystem<MetaEn
         startUp.isIslandsInitializeCompleted = true;
     }
 
-    /// <summary>Returns the farthest stage that is open. None before it stays locked: it may be new there, or its record lost.</summary>
+    /// <summary>Returns the farthest open stage. Earlier stages are unlocked too: they may be new, or their records lost.</summary>
     MetaEntity? LoadStages()
     {
         var byStage = difficulties.GetEntities().ToLookup(static difficulty => difficulty.islandStageMetaId.value);

@@ -15,7 +15,7 @@ public static class MetaIslandFeatureExtensions
     public static void CreateIslandStageMetaId(this MetaEntity entity, int province, int island, int stage) =>
         entity.ReplaceIslandStageMetaId(GetIslandStageMetaId(province, island, stage));
 
-    /// <summary>-1 for a locked stage, else how many difficulties have been won; or what that becomes with one more.</summary>
+    /// <summary>-1 for a locked stage, otherwise the number of difficulties won; optionally after one more victory.</summary>
     public static int ConvertIslandDifficultToInt(this MetaEntity stage, bool isNext = false)
     {
         var step = isNext ? 1 : 0;

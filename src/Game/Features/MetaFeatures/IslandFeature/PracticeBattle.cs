@@ -19,10 +19,10 @@ public static class PracticeBattle
     }
 
     /// <summary>
-    /// Plays on any drawn island: its pieces come in one after another with nobody on them, and the last one wins. An island of one
-    /// piece is never won.
+    /// Plays on any drawn island: its chunks come in one after another with nobody on them, and the last one wins. An island of one
+    /// chunk is never won.
     /// </summary>
-    /// <param name="pause">Seconds between two pieces.</param>
+    /// <param name="pause">Seconds between two chunks.</param>
     public static void Start(Contexts contexts, IslandMapData map, IslandBiomeConfig biome, int difficulty, float pause = 2)
     {
         var first = Math.Min(2, map.Chunks);

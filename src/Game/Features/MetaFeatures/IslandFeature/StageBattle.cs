@@ -76,7 +76,7 @@ public sealed class EndVictorySystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>On the main screen nothing is being played.</summary>
+/// <summary>Clears the current stage and difficulty when the main screen starts.</summary>
 public sealed class CurrentStateResetSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<AppStateEntity> opened = contexts.appState.GetStarting(AppStateMatcher.AppStateMain);
@@ -100,7 +100,7 @@ public sealed class StartSelectedIslandStageSystem(Contexts contexts) : RequestS
     {
         foreach (var stage in selectedStages)
         {
-            // It has no difficulty to be played at, and its battle could never end.
+            // A locked stage has no open difficulty, and its battle could never end.
             if (stage.isIslandLockedState)
             {
                 stage.Deselect();

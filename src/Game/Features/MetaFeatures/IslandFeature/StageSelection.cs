@@ -94,7 +94,7 @@ public sealed class SelectIslandStageDifficultySystem(Contexts contexts)
     }
 }
 
-/// <summary>A difficulty that is chosen asks the one before to step back, whichever stage that belongs to.</summary>
+/// <summary>Selects a difficulty and deselects the previous one, of whichever stage.</summary>
 public sealed class SelfSelectIslandStageDifficultySystem(Contexts contexts)
     : SelfRequestSystem<MetaEntity>(contexts.meta, RequestSelfSelect, MetaMatcher.IslandStageDifficulty, Id, IslandStageMetaId)
 {

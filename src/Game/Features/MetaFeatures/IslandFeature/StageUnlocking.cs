@@ -142,6 +142,6 @@ public sealed class UnlockIslandStageDifficultySystem(Contexts contexts) : IExec
     }
 }
 
-/// <summary>Whatever was asked of something that is open already ends here.</summary>
+/// <summary>Removes unlock requests for what is open already.</summary>
 public sealed class RequestUnlockCleanupSystem(Contexts contexts) : ClearComponentsSystem<MetaEntity>(contexts.meta,
     [RequestSelfUnlockNext, RequestSelfUnlock]);

@@ -1,6 +1,6 @@
 namespace Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 
-// The show that plays when a new island opens.
+// The animation that plays when an island unlocks.
 [Meta] public sealed class RequestIslandsGearStartAnimationUnlockComponent : IComponent;
 [Meta] public sealed class IslandsGearAnimationUnlockStateComponent : IComponent;
 [Meta] public sealed class IslandsGearAnimationUnlockStateAddedEventComponent : IComponent;

@@ -10,7 +10,7 @@ public abstract class RewardConfig : ConfigurationAsset
     public Sprite? icon;
     public string description = "";
 
-    // Written where it has a table.
+    // Checked against the table of its kind.
     [JsonIgnore] public abstract string id { get; set; }
 }
 

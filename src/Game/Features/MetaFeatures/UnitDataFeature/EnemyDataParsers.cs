@@ -141,7 +141,7 @@ public sealed class UnitEnemyWolfDataParserSystem(Contexts contexts)
 public sealed class UnitEnemyAntiInfantryCatapultDataParserSystem(Contexts contexts)
     : UnitEnemyDataParserSystem<UnitEnemyAntiInfantryCatapultConfig>(contexts, RequestUnitEnemyAntiInfantryCatapultDataInitialize)
 {
-    /// <summary>The arm has to come down again after the throw.</summary>
+    /// <summary>Seconds for the arm to come down after the throw.</summary>
     const float SwingBack = 1.3f;
 
     protected override UnitEnemyAntiInfantryCatapultConfig Config => Units.UnitEnemyAntiInfantryCatapultConfig;

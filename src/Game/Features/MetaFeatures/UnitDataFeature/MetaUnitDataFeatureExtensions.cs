@@ -2,7 +2,7 @@ using static Game.Runtime.Core.GlobalConstants;
 
 namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 
-/// <summary>What a unit's record says in the few words and numbers that players see.</summary>
+/// <summary>The summary of a unit's record that the screens display.</summary>
 public static class MetaUnitDataFeatureExtensions
 {
     const string Unknown = "unknown";
@@ -11,7 +11,7 @@ public static class MetaUnitDataFeatureExtensions
     public static string ConvertUnitToString(this MetaEntity unit) =>
         unit.isUnitSwordsman ? "Swords" : unit.isUnitArcher ? "Bows" : unit.isUnitPikeman ? "Spears" : unit.isUnitMage ? "Mages" : Unknown;
 
-    // Whoever can do both is known for what it does from afar.
+    // A unit with both attacks shows its ranged damage.
     public static float GetDamage(this MetaEntity unit) =>
         unit.hasUnitRangeDamage ? unit.unitRangeDamage.damageValue : unit.hasUnitMeleeDamage ? unit.unitMeleeDamage.damageValue : 0;
 

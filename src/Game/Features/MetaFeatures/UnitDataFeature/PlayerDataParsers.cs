@@ -137,7 +137,7 @@ public sealed class UnitPlayerSpearsDataParserSystem(Contexts contexts)
 public sealed class UnitPlayerMagesDataParserSystem(Contexts contexts)
     : UnitPlayerDataParserSystem<UnitPlayerMagesConfig>(contexts, RequestUnitPlayerMageDataInitialize, slot: 3)
 {
-    /// <summary>The first passive ability's; each further one needs one more.</summary>
+    /// <summary>Stars needed for the first passive ability; each further one needs one more.</summary>
     const int FirstPassiveStars = 2;
 
     protected override UnitPlayerMagesConfig Config => Units.UnitPlayerMagesConfig;

@@ -6,7 +6,7 @@ namespace Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 public sealed class UnitMetaUpgradeCleanupEventsSystem(Contexts contexts) : ClearComponentsSystem<MetaEntity>(contexts.meta,
     [UnitMetaUpgradeCurrentStateEvent, UnitMetaUpgradeFollowingStateEvent]);
 
-/// <summary>Sells a kind's next upgrade level, and no other, to whoever has the coins.</summary>
+/// <summary>Buys a kind's next upgrade level if the coins suffice.</summary>
 public sealed class UnitMetaUpgradeSetCurrentStateSystem(Contexts contexts) : RequestSystem<MetaEntity>(contexts.meta, RequestSetCurrentUnitMetaUpgrade)
 {
     readonly IGroup<MetaEntity> wallets = contexts.meta.Wallets;

@@ -113,7 +113,7 @@ public abstract class UnitDataParserSystem<TConfig>(Contexts contexts, Matcher<M
         }
     }
 
-    /// <summary>Gives the record what this kind has. What it lacks, units in battle lack, too.</summary>
+    /// <summary>Adds this kind's components to the record. Battle units copy exactly these.</summary>
     protected abstract void Describe(MetaEntity unit, TConfig config);
 
     protected abstract void Complete(MetaEntity startUp);

@@ -1,9 +1,9 @@
 namespace Game.Runtime.Features.MetaFeatures.WalletFeature;
 
-/// <summary>Gives the player so much of a currency or a booster. Whoever keeps that id serves it.</summary>
+/// <summary>Adds an amount of a currency, energy or a booster. The feature that owns the id serves it.</summary>
 [Meta] public sealed class RequestIncomeComponent : IComponent { public string id; public int amount; }
 
-/// <summary>Takes it away.</summary>
+/// <summary>Spends an amount, likewise.</summary>
 [Meta] public sealed class RequestSpendComponent : IComponent { public string id; public int amount; }
 
 /// <summary>A currency that the player owns; its MetaId says which.</summary>

@@ -1,6 +1,6 @@
 namespace Game.Runtime.Features.MetaFeatures.WalletFeature;
 
-// An operation is an entity of its own: what is to be done, the currency, and the amount. A frame after its answer it goes.
+// A wallet operation is an entity with its request, currency and amount. It is destroyed a frame after its answer.
 
 [Meta] public sealed class WalletIdComponent : IComponent { public string value; }
 [Meta] public sealed class RequestWalletIncomeComponent : IComponent;

@@ -21,7 +21,7 @@ public sealed class WalletSystems : Feature
     }
 }
 
-/// <summary>With the events of the last frame the operations go that were answered in it.</summary>
+/// <summary>Clears last frame's wallet events and destroys answered operations.</summary>
 public sealed class CleanupSystem(Contexts contexts) : ClearComponentsSystem<MetaEntity>(contexts.meta,
 [
     WalletAmountChangedEvent, WalletOperationConfirmedEvent, WalletOperationRejectedEvent,
@@ -71,7 +71,7 @@ public sealed class LoadDataSystem(Contexts contexts) : SelfRequestSystem<MetaEn
     }
 }
 
-/// <summary>Takes up what is to be given and taken, if there is a wallet for it; the rest belongs to others.</summary>
+/// <summary>Turns income and spend requests for a wallet's id into wallet operations.</summary>
 public sealed class RequestHandlerSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<MetaEntity> requests = contexts.meta.AnyOf(RequestIncome, RequestSpend);
@@ -95,7 +95,7 @@ public sealed class RequestHandlerSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>Whether something is given or taken is said by the request, never by the sign of its amount.</summary>
+/// <summary>Makes amounts positive: the request says whether it is an income or a spend.</summary>
 public sealed class RequestAmountCorrectorSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<MetaEntity> operations = contexts.meta.GetGroup(AllOf(WalletAmount).AnyOf(RequestWalletIncome, RequestWalletSpend));
@@ -128,11 +128,11 @@ public sealed class IncomeSystem(Contexts contexts) : IExecuteSystem
         }
     }
 
-    /// <summary>Riches end at the largest number there is.</summary>
+    /// <summary>Saturates at <c>int.MaxValue</c>.</summary>
     static int Sum(int a, int b) => (int)Math.Min((long)a + b, int.MaxValue);
 }
 
-/// <summary>Takes what is there, once a frame from each wallet; what is not there is refused.</summary>
+/// <summary>Serves one spend for each wallet in a frame, and rejects one that the balance does not cover.</summary>
 public sealed class SpendSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<MetaEntity> spends = contexts.meta.AllOf(RequestWalletSpend, WalletId, WalletAmount);

@@ -4,7 +4,7 @@ using static MonetizationMatcher;
 
 namespace Game.Runtime.Features.MonetizationFeature.Advertisement;
 
-/// <summary>Asks the service, a frame after it was decided.</summary>
+/// <summary>Calls the service's load and show, a frame after they were requested.</summary>
 public sealed class TryLoadAndShowSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<MonetizationEntity> loading = contexts.monetization.AllOf(MonetizationAdsUnit, RequestSelfMonetizationAdsTryLoad);
@@ -29,7 +29,7 @@ public sealed class TryLoadAndShowSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>Begins to load once the service is ready, and notes from then on what it tells.</summary>
+/// <summary>Installs the service's callbacks and starts loading, once the service is ready.</summary>
 public sealed class InitializeLoadAdsSystem(Contexts contexts)
     : SelfRequestSystem<MonetizationEntity>(contexts.monetization, RequestSelfMonetizationAdsLoadUnit, Monetization)
 {
@@ -97,7 +97,7 @@ public sealed class AdLoadSystem(Contexts contexts) : IExecuteSystem
         unit.isMonetizationAdsReadyState = false;
         unit.isMonetizationAdsLoadingStateEvent = unit.isMonetizationAdsLoadingState = true;
         var failures = unit.monetizationAdsLoadingAttempt.value;
-        // This frame is taken off at once, and does not belong to the wait.
+        // The countdown below subtracts this frame at once.
         unit.ReplaceMonetizationAdsLoadingAttemptDelay(failures == 0 ? 0 : failures * failures + Time.unscaledDeltaTime);
         foreach (var placement in ready)
             if (placement.GetAdsType() == unit.GetAdsType()) placement.isMonetizationAdsReadyState = false;

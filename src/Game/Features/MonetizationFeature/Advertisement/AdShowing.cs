@@ -4,7 +4,7 @@ using static MonetizationMatcher;
 
 namespace Game.Runtime.Features.MonetizationFeature.Advertisement;
 
-/// <summary>Takes the reward back after the frame in which screens could see it.</summary>
+/// <summary>Clears the rewarded state after the frame in which screens could read it.</summary>
 public sealed class RewardClaimedSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<MonetizationEntity> claimed = contexts.monetization.AllOf(MonetizationAdsRewardAvailableEvent);
@@ -24,7 +24,7 @@ public sealed class RewardClaimedSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>Ends the closed state of rewarded placements a moment after the reward is out of the way.</summary>
+/// <summary>Clears the closed state of rewarded placements a moment after the reward was claimed.</summary>
 public sealed class RewardWaitingTimeSystem(Contexts contexts) : IExecuteSystem
 {
     const float WaitingTime = 0.25f;

@@ -12,7 +12,7 @@ namespace Game.Runtime.Features.MonetizationFeature;
 /// <summary>Asks for an advertisement. Its end is the placement's closed event; it was watched if the rewarded state stands then.</summary>
 [Monetization] public sealed class RequestMonetizationAdsShowComponent : IComponent { public string placementId; }
 
-/// <summary>Asks for advertisements to count as paid off for the rest of the run.</summary>
+/// <summary>Disables advertisements for the rest of the run.</summary>
 [Monetization] public sealed class RequestMonetizationDisableComponent : IComponent;
 
 [Monetization] public sealed class MonetizationAdsReadyStateComponent : IComponent;

@@ -13,7 +13,7 @@ public sealed class AnalyticsSubSystem : Ecs.Systems
     }
 }
 
-/// <summary>Reports where waves begin and end, once somebody takes reports.</summary>
+/// <summary>Reports the start and end of waves, once analytics are ready.</summary>
 public sealed class ReportGameStateWaveEventSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> changed = contexts.game.GetGroup(AllOf(GameStateWave, GameStateWaveNumber)

@@ -42,7 +42,7 @@ public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>Takes over from the platform's store what it offers, and for how much.</summary>
+/// <summary>Copies availability, price and kind of the products from the platform's store.</summary>
 public sealed class InitializeProductStateSystem(Contexts contexts)
     : SelfRequestSystem<MonetizationEntity>(contexts.monetization, RequestSelfMonetizationStoreInitializeProducts, Monetization)
 {

@@ -51,7 +51,7 @@ public sealed class OpenAdsSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>Whoever has just watched any advertisement is left alone for a while.</summary>
+/// <summary>Starts the cooldown after any advertisement.</summary>
 public sealed class SetCooldownOnAdsShowedSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<MonetizationEntity> closed = contexts.monetization.AllOf(

@@ -2,7 +2,7 @@ using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 namespace Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
 
-/// <summary>Covers the making of a battle. It is there before the work begins, which waits for the screen to have come.</summary>
+/// <summary>Covers the loading of a battle, which starts only after this screen has faded in.</summary>
 public sealed class LoadingGameMenuSystems : Feature
 {
     public LoadingGameMenuSystems(Contexts contexts)

@@ -4,8 +4,8 @@ namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 [Ui] public sealed class RequestUserInterfaceInitializeComponent : IComponent;
 
-// Open or closed, and while it is open, visible or hidden. ScreenStates sets a state together with its event;
-// DisplayEventsCleanupSystem takes the events back at the head of the list of the feature that owns the screen.
+// A screen is open or closed, and while open, visible or hidden. ScreenStates sets a state with its event; DisplayEventsCleanupSystem clears the
+// events at the head of the owning feature's list.
 
 [Ui] public sealed class OpenedStateComponent : IComponent;
 [Ui, Event] public sealed class OpenedStateEventComponent : IComponent;

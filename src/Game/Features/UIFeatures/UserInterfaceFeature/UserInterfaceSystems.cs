@@ -50,7 +50,7 @@ public sealed class DisplayInStateSystem(
     }
 }
 
-/// <summary>Takes back whether the last frame's presses were accepted, before any menu judges new ones.</summary>
+/// <summary>Clears last frame's confirmed and rejected events before any menu judges new presses.</summary>
 public sealed class SelectActionCleanupSystem(Contexts contexts) : ClearComponentsSystem<UiEntity>(contexts.ui,
     [SelectActionConfirmedEvent, SelectActionRejectedEvent]);
 

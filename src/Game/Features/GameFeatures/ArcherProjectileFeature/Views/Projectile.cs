@@ -3,7 +3,7 @@ using Game.Runtime.Core;
 
 namespace Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
 
-/// <summary>Anything that is shot or thrown. It is used again and again, so its trails start anew with every flight.</summary>
+/// <summary>Anything that is shot or thrown. Projectiles are pooled, so trails are cleared for every flight.</summary>
 public class Projectile : GameEntityLinker, IGamePooledListener, IGamePooledRemovedListener
 {
     /// <summary>World units a second along the straight line.</summary>
@@ -51,5 +51,5 @@ public sealed class LinearBullet : Projectile
     }
 }
 
-/// <summary>Is moved by whoever threw it.</summary>
+/// <summary>Moved by the systems of the unit that threw it.</summary>
 public sealed class EnergyBlob : Projectile;

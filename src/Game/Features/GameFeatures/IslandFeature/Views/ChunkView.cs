@@ -7,8 +7,8 @@ using GameUtilities.Runtime;
 namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 
 /// <summary>
-/// A piece of land. Its tiles, ladders and buildings travel with it, shown on land of its own. When it has joined, the whole
-/// island up to it is shown as one piece, which stands at its place from the start: that is where its ground is scanned.
+/// A chunk. Its tiles, ladders and buildings travel with it on its own mesh. Once it has joined, one mesh shows the whole island up to it;
+/// that mesh and its collider stand at the joined position from the start, where the ground is scanned.
 /// </summary>
 public sealed class ChunkView : GameEntityLinker
 {
@@ -26,7 +26,7 @@ public sealed class ChunkView : GameEntityLinker
     public BuildingView[] _buildings = [];
     public LadderView[] _ladders = [];
 
-    /// <summary>From the island to where the chunk waits; of length 1.</summary>
+    /// <summary>The unit vector from the island to the chunk's waiting position.</summary>
     public Vector3 _direction;
 
     public float _sidePosition;

@@ -3,10 +3,7 @@ using Game.Runtime.Core;
 
 namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 
-/// <summary>
-/// The mark on a tile. It can be chosen, a squad is on its way to it, or a shot will come down on it: what matters most is
-/// shown.
-/// </summary>
+/// <summary>The marker on a tile: selectable, a squad's destination, or the target of a shot. The most important one is shown.</summary>
 public sealed class TouchZoneView : Component, ITileHighlightSelectableListener, ITileHighlightUnitListener,
     ISetTileHighlightDestinationPointListener, IResetTileHighlightDestinationPointListener,
     IUnitCatapultProjectileTileShowTargetListener, IUnitCatapultProjectileTileHideTargetListener

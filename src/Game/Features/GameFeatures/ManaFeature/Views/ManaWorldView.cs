@@ -4,7 +4,7 @@ using Game.Runtime.Core;
 
 namespace Game.Runtime.Features.GameFeatures.ManaFeature;
 
-/// <summary>A mana orb that a raider leaves behind: it rises and counts as collected when it is up.</summary>
+/// <summary>A mana orb that an enemy leaves behind: it rises and counts as collected when it is up.</summary>
 public sealed class ManaWorldView : GameEntityLinker, IGameEnabledStateEventListener, IGameDisabledStateEventListener
 {
     public Ease _appearAnimation = Ease.BackOut;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Runtime.Features.GameFeatures.NavigationFeature;
 
-/// <summary>Stands beside the island's graph and scans it, a little in every frame.</summary>
+/// <summary>Scans the island's navigation graph, spread over frames.</summary>
 public sealed class PathfinderView : Component
 {
     static PathfinderView? current;

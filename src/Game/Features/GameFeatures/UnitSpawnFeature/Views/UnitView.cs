@@ -11,20 +11,20 @@ namespace Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 /// <summary>A unit's body on the battlefield: the root of its template, which wires all other parts to the entity.</summary>
 public sealed class UnitView : GameEntityLinker, IRequestSelfUpdateViewListener, IUnitAliveEventListener, IUnitDeadEventListener, IAiAllowMovementListener
 {
-    /// <summary>By which a hero is tapped.</summary>
+    /// <summary>The collider by which a hero is tapped.</summary>
     public UnitEntityColliderView? _entityCollider;
     public UnitModelView? _modelView;
     public SkeletonAnimatorView _animator = null!;
     public HealthHUD? _healthHUD;
     public UnitMageChargeProjectileView? _chargeProjectileView;
 
-    /// <summary>What projectiles hit. Its radius also says how near a fight is.</summary>
+    /// <summary>The hit box for projectiles. Its radius also sets the melee reach.</summary>
     public CapsuleCollider _hitCollider = null!;
 
     /// <summary>Where shots leave, one from each.</summary>
     public Transform[] _shotPoints = [];
 
-    /// <summary>Where it throws at buildings from.</summary>
+    /// <summary>The origin of siege projectiles.</summary>
     public Transform? _siegeShotPoint;
 
     MovementAgent? _agent;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Runtime.Features.UIFeatures.ButtonsFeature;
 
-/// <summary>A button that does at once what its screen has given it to do.</summary>
+/// <summary>A button that calls its screen's callback at once.</summary>
 public class UiActionButtonView : Component, IPointerClickHandler
 {
     public Action? onClick;

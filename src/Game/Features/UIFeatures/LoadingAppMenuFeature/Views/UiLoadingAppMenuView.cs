@@ -16,7 +16,7 @@ public sealed class UiLoadingAppMenuView : UiCanvasView
     public Image Fill { get; set; } = null!;
     public Label AppVersionText { get; set; } = null!;
 
-    /// <summary>What was shown until now; it goes when this screen comes.</summary>
+    /// <summary>The title picture, which this screen replaces.</summary>
     public SceneObject? Title { get; set; }
 
     protected override UiEntity Init(UiContext context, UiEntity entity)
@@ -35,7 +35,7 @@ public sealed class UiLoadingAppMenuView : UiCanvasView
         FillUp(LoadingTime);
     }
 
-    /// <summary>Goes for good: taps reach what lies below when half of it is faded.</summary>
+    /// <summary>Fades out for good; taps pass through from half of the fade.</summary>
     public override void OnClosedStateEvent(UiEntity entity)
     {
         FillUp(HideFillTime);

@@ -22,6 +22,6 @@ public sealed class UiCanvasRoot : Component
         GetComponent<Canvas>()!.Enabled = true;
     }
 
-    // Nothing is to be seen of the screens before they are linked, and closed by that.
+    // Screens stay inactive until they are linked, which closes them.
     protected override void OnCreated() => GetComponent<Canvas>()!.Enabled = false;
 }

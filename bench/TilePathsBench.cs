@@ -6,7 +6,7 @@ using Game.Runtime.IslandPackage;
 namespace Bench;
 
 /// <summary>Ways over the largest island: 81 tiles on three levels, joined by four ladders.</summary>
-public static class TileWaysBench
+public static class TilePathsBench
 {
     const int Side = 9;
 

@@ -4,16 +4,16 @@ using static GameMatcher;
 namespace Game.Runtime.Features.GameFeatures;
 
 /// <summary>
-/// Searches ways over tiles and ladders, the fewest steps first. Who borders whom among the enabled tiles is worked out once
-/// and again after a tile has changed: enabled tiles have come to rest. The order of the group decides among equal ways.
+/// Breadth-first search over tiles and ladders. Neighbours of enabled tiles are cached until a tile changes, as enabled tiles no longer
+/// move. The group's order breaks ties.
 /// </summary>
-sealed class TileWays(GameContext context, IGroup<GameEntity> enabled)
+sealed class TilePaths(GameContext context, IGroup<GameEntity> enabled)
 {
     const int None = -1;
 
     readonly IGroup<GameEntity> all = context.AllOf(Tile, Id);
 
-    // A destroyed tile reports nothing; that is seen by the groups themselves.
+    // Collectors do not report destroyed tiles; the groups' counts show those.
     readonly Collector<GameEntity> changes = context.CreateCollector(
         AllOf(Tile, Id).AddedOrRemoved(),
         AllOf(Tile, TileEnabled, Id).AddedOrRemoved(),
@@ -32,7 +32,7 @@ sealed class TileWays(GameContext context, IGroup<GameEntity> enabled)
     int[] queue = [];
     int start = None;
 
-    /// <summary>Spreads out from a tile over the members of a filter. Tiles that are stops are reached and not crossed.</summary>
+    /// <summary>Searches from a tile over the members of a filter. Stop tiles are reached but not crossed.</summary>
     public void Search(GameEntity from, IGroup<GameEntity> tileFilter, IGroup<GameEntity> ladderFilter, HashSet<int>? stops = null, List<int>? reachedStops = null)
     {
         Refresh(tileFilter);
@@ -61,14 +61,14 @@ sealed class TileWays(GameContext context, IGroup<GameEntity> enabled)
         }
     }
 
-    /// <summary>How many tiles the way to a tile has, both ends included; 0 without a way.</summary>
+    /// <summary>How many tiles the path to a tile has, both ends included; 0 without a path.</summary>
     public int LengthTo(GameEntity tile)
     {
         var id = tile.id.value;
         return id == start || cameFrom[id] != None && memberById[id] != null ? lengths[id] : 0;
     }
 
-    /// <summary>Puts the way from the start to a tile into the list, if there is one.</summary>
+    /// <summary>Puts the path from the start to a tile into the list, if there is one.</summary>
     public bool Read(int end, GameEntity from, List<GameEntity> into)
     {
         if (end >= cameFrom.Length || cameFrom[end] == None) return false;

@@ -4,8 +4,8 @@ using static Content.Islands.Meshes.Tint;
 
 namespace Content.Islands.Meshes;
 
-/// <summary>What raiders leave on their land: dead trees, torn banners, and stakes against the sea.</summary>
-static class RaiderCamp
+/// <summary>What enemies leave on their land: dead trees, torn banners, and stakes against the sea.</summary>
+static class EnemyCamp
 {
     static readonly Vector3 Ash = Hex(0x5A5652), Pale = Hex(0x8E8982), Wood = Hex(0xB39A7C);
 
