@@ -152,11 +152,11 @@ public sealed class IslandMeshTests : IDisposable
     static IslandShape Shape(string ground, string? chunks = null)
     {
         var rows = ground.Split(' ');
-        var chunks = chunks?.Split(' ');
+        var parts = chunks?.Split(' ');
         var cells = ImmutableArray.CreateBuilder<IslandCell>();
         for (var z = rows.Length - 1; z >= 0; z--)
             for (var x = 0; x < rows[z].Length; x++)
-                cells.Add(rows[z][x] == '.' ? IslandCell.Sea : new(3 - (rows[z][x] - '0'), chunks == null ? 1 : chunks[z][x] - '0'));
+                cells.Add(rows[z][x] == '.' ? IslandCell.Sea : new(3 - (rows[z][x] - '0'), parts == null ? 1 : parts[z][x] - '0'));
         return new(rows[0].Length, rows.Length, 4, cells.ToImmutable());
     }
 }

@@ -54,7 +54,7 @@ public class IslandMapTests
 
     [Theory]
     [InlineData("1M 1 | 1 1\n0 0 | 1 1", "island.txt:2: cell 1: the ground cannot be reached once chunk 1 has come")]
-    [InlineData("1M 1 | 1 1\n0 0^ | 1 2\npiece 2 from north", "island.txt:3: chunk 2 runs into earlier land on its way from north")]
+    [InlineData("1M 1 | 1 1\n0 0^ | 1 2\nchunk 2 from north", "island.txt:3: chunk 2 runs into earlier land on its way from north")]
     [InlineData("1M 1 1 | 1 1 .", "island.txt:1: cell 3: the ground belongs to no chunk")]
     [InlineData("1M 1 | 1 1\n1 | 1 1", "island.txt:2: expected 1 cells of ground")]
     [InlineData("1M 1 | 1 3", "island.txt:1: chunk 2 is missing")]
@@ -66,8 +66,8 @@ public class IslandMapTests
     [InlineData("1M 1>a 1a", "island.txt:1: cell 2: the ladder must lead one level up")]
     [InlineData("1M 1a 1a", "island.txt:1: cell 3: the banner stands in two places")]
     [InlineData("1M 1? 4", "island.txt:1: cell 2: nothing is known by the sign \"?\"")]
-    [InlineData("1M 1\npiece 2 from above", "island.txt:2: expected \"chunk 2 from north\"")]
-    [InlineData("1M 1\npiece 2 from west", "island.txt:2: chunk 2 does not come over the sea")]
+    [InlineData("1M 1\nchunk 2 from above", "island.txt:2: expected \"chunk 2 from north\"")]
+    [InlineData("1M 1\nchunk 2 from west", "island.txt:2: chunk 2 does not come over the sea")]
     [InlineData("# nothing", "island.txt:1: no island is drawn here")]
     public void A_mistake_is_told_with_its_place(string drawing, string expected)
     {
