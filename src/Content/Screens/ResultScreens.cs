@@ -87,7 +87,7 @@ static class ResultScreens
             Ribbon("Rewards", 220, 20).Scaled(.85f).Down(2),
             Ui.Row(8, [.. rows.Select(static row => (RectTransform)row.Transform)]).Fit().Down(66),
             Words("Already collected for this stage", 16, Faded, 320, FontWeight.Bold).Named("NothingPaid").Down(64).As(out var nothing),
-            Key("film", 226, 48, Art("film", 32, 25), Inked("", 18).With(out Label offer)).Named("Advertisement").Up(39).With(out Button advertisement));
+            Key("film", 226, 48, Art("film", 32, 25), Inked("", 18).With(out Label offer)).Named("Watch").Up(39).With(out Button advertisement));
 
         Ui.Screen("Rewards", sheet).InHud().With(out UiGameRewardMenuView view);
         view.AdsPlacementId = "win_ad";

@@ -1,0 +1,73 @@
+using Game.Runtime.Configs;
+using Game.Runtime.Core;
+
+namespace Game.Tests.Features.Hud;
+
+public class PauseTests
+{
+    const float Fast = 1.75f;
+
+    static (float Game, float Effects, float Camera) Speeds => (Time.timeScaleGame, Time.deltaTimeVFX / Time.deltaTimeUI, Time.timeScaleCamera);
+
+    [Theory]
+    [InlineData("Speed")]
+    [InlineData("Slot-1")]
+    public void A_speed_change_under_way_neither_leaks_through_a_pause_nor_is_lost_by_it(string change)
+    {
+        using var battle = new HudBattle().Start("swords");
+        battle.Hammer(change, "Pause").Play("wait 1; expect Paused");
+        Assert.Equal((0, 0, 0), Speeds);
+
+        battle.Hammer("Paused/Resume").Play("wait 1; absent Paused");
+        var wanted = change == "Speed" ? Fast : RootConfig.Instance.timeControlConfig.timeScaleOnSelectedSquad;
+        Assert.Equal(wanted, Speeds.Game, 3);
+        Assert.Equal(wanted, Speeds.Effects, 3);
+        Assert.Equal(1, Speeds.Camera);
+    }
+
+    [Fact]
+    public void What_changes_behind_the_panel_is_only_noted()
+    {
+        using var battle = new HudBattle().Start("swords");
+        battle.Play("tap Slot-1; wait 0.5").Hammer("Pause", "Speed");
+        battle.Contexts.ui.CreateEntity().isRequestDeselectAllSquadsMenuOptions = true;
+        battle.Play("wait 1; expect Speed/Normal");
+        Assert.Equal((0, 0, 0), Speeds);
+
+        battle.Play("tap Paused/Close; wait 1");
+        Assert.Equal(1, Time.timeScaleGame);
+    }
+
+    [Fact]
+    public void The_booster_menu_covers_the_pause_button_and_gives_the_chosen_speed_back()
+    {
+        using var battle = new HudBattle().Start("swords");
+        battle.Play("until Booster1; wait 1.5; tap Speed").Hammer("Booster1", "Pause").Play("wait 1; absent Paused; expect BoosterSelection");
+        Assert.Equal(0, Time.timeScaleGame);
+
+        battle.Play("tap BoosterSelection/Close; wait 1");
+        Assert.Equal(Fast, Time.timeScaleGame);
+    }
+
+    [Fact]
+    public void Giving_up_leaves_neither_pause_nor_speed_to_the_next_battle()
+    {
+        using var battle = new HudBattle().Start("swords");
+        battle.Play("tap Speed; tap Slot-1; tap Pause; wait 0.5").Hammer("Paused/Exit", "Paused/Exit").Game.UntilMainScreen();
+        battle.Play("wait 0.5; absent Paused; absent SlowMotion; absent Squads");
+        Assert.Equal((1, 1, 1), Speeds);
+
+        battle.Start("bows").Play("absent Paused; expect Speed/Normal; absent Slot-1/Upgrade");
+        Assert.Equal((1, 1, 1), Speeds);
+    }
+
+    [Fact]
+    public void The_end_of_the_battle_lifts_a_pause_that_nobody_takes_back()
+    {
+        using var battle = new HudBattle().Start();
+        Time.SetPause(true, TimeType.Game);
+        battle.Contexts.meta.CreateEntity().isRequestGameLevelUnload = true;
+        battle.Game.UntilMainScreen().Run(.5f);
+        Assert.Equal(1, Time.timeScaleGame);
+    }
+}

@@ -1,0 +1,88 @@
+using Engine;
+using Game.Runtime.Configs;
+using static Game.Tests.Features.Hud.HudBattle;
+
+namespace Game.Tests.Features.Hud;
+
+public class ResultTests
+{
+    const string FirstStage = "100000", SecondStage = "100001";
+    const string WatchToTheEnd = "until Advertisement/Content; wait 5.2; tap Advertisement/Content/Close; wait 1";
+
+    static int CoinsOfStage(int index) => RootConfig.Instance.islandsBundleConfig.provinces[0].islandData[0].islandStages[index]
+        .RewardsAt(Runtime.Core.GlobalConstants.IslandStageDifficulty.Normal).Single(reward => reward.gameItem.MetaId == Coins).amount;
+
+    [Fact]
+    public void The_first_battle_has_no_pause_speed_or_advertisement_until_it_is_won()
+    {
+        using var battle = new HudBattle(stagesWon: 0);
+        battle.Game.UntilBattleStarts();
+        battle.Play("gone LoadingGame; absent Pause; absent Speed; absent Mana").End(isWon: false);
+        battle.Play("expect Defeat/Stage 1-1; tap Defeat/Restart").Game.UntilBattleStarts();
+        battle.Play("gone LoadingGame; absent Defeat; absent Pause").End(isWon: true);
+        battle.Play($"expect Reward-1 {CoinsOfStage(0)}; absent Rewards/Watch; tap Victory/Continue").Game.UntilMainScreen();
+        battle.StartStage(FirstStage).Play("expect Pause; expect Speed; expect Mana");
+    }
+
+    [Fact]
+    public void A_watched_advertisement_pays_once_more_however_the_buttons_are_clicked()
+    {
+        using var battle = new HudBattle(stagesWon: 1).StartStage(SecondStage).End(isWon: true);
+        battle.Play($"expect Victory/Stage 1-2; expect Reward-1 {CoinsOfStage(1)}");
+        battle.Hammer("Rewards/Watch", "Victory/Continue", "Rewards/Watch").Play(WatchToTheEnd);
+        battle.Play($"expect Reward-1 {2 * CoinsOfStage(1)}; wait 3; absent Rewards/Watch");
+        Assert.Equal(2 * CoinsOfStage(1), battle.Wallet(Coins));
+    }
+
+    [Fact]
+    public void A_repeated_victory_lists_only_what_the_advertisement_has_paid()
+    {
+        using var battle = new HudBattle(stagesWon: 1).StartStage(FirstStage).End(isWon: true);
+        battle.Play($"absent Reward-1; expect NothingPaid; tap Rewards/Watch; {WatchToTheEnd}; absent NothingPaid");
+        Assert.Equal($"{CoinsOfStage(0)}", battle.Game.Find("Reward-1")!.GetComponentsInChildren<Label>().Single().Text);
+        Assert.Equal(CoinsOfStage(0), battle.Wallet(Coins));
+    }
+
+    [Theory]
+    [InlineData(ServiceFaults.None, "until Advertisement/Content/Close; tap Advertisement/Content/Close")]
+    [InlineData(ServiceFaults.AdvertisementShow, "wait 1")]
+    public void An_advertisement_that_is_closed_early_or_fails_pays_nothing_and_the_player_can_go_on(ServiceFaults fault, string then)
+    {
+        using var battle = new HudBattle(stagesWon: 1).StartStage(SecondStage).End(isWon: true);
+        battle.Game.ServiceSettings.Faults = fault;
+        battle.Play($"tap Rewards/Watch; {then}; wait 3; absent Rewards/Watch; tap Victory/Continue").Game.UntilMainScreen();
+        Assert.Equal(CoinsOfStage(1), battle.Wallet(Coins));
+    }
+
+    [Fact]
+    public void Continue_takes_no_tap_while_it_fades_in_and_starts_no_advertisement_after_it()
+    {
+        using var battle = new HudBattle(stagesWon: 1).StartStage(SecondStage);
+        battle.Scenario.All(GameMatcher.GameState).Single().isGameStateVictory = true;
+        battle.Scenario.All(GameMatcher.GameState).Single().isGameStateVictoryEvent = true;
+        battle.Play("until Victory/Continue").Hammer("Victory/Continue").Play("wait 0.5; expect Victory");
+        battle.Hammer("Victory/Continue", "Rewards/Watch", "Victory/Continue").Game.UntilMainScreen();
+        battle.Play("absent Advertisement/Content; absent Rewards");
+    }
+
+    [Theory]
+    [InlineData("Defeat/Restart", "Defeat/Restart")]
+    [InlineData("Defeat/Restart", "Defeat/Exit")]
+    [InlineData("Defeat/Exit", "Defeat/Restart")]
+    public void Hasty_clicks_after_a_defeat_end_in_one_battle_or_on_the_map(string first, string second)
+    {
+        using var battle = new HudBattle(stagesWon: 1).StartStage(FirstStage).End(isWon: false);
+        battle.Hammer(first, second).Play("wait 4; absent Defeat; absent LoadingGame");
+        var isRestarted = first == "Defeat/Restart";
+        Assert.True(battle.Game.IsIn(isRestarted ? AppStateMatcher.AppStateGame : AppStateMatcher.AppStateMain));
+        Assert.Equal(isRestarted ? 2 : 0, battle.Scenario.Heroes.Length);
+    }
+
+    [Fact]
+    public void Leaving_a_result_screen_shows_the_interstitial_and_the_game_goes_on_after_it()
+    {
+        using var battle = new HudBattle().StartStage(FirstStage).End(isWon: false);
+        battle.Play("tap Defeat/Restart; until Advertisement/Content/Close; tap Advertisement/Content/Close; until Slot-1/Squad; gone LoadingGame");
+        battle.End(isWon: true).Play("tap Victory/Continue; wait 2; absent Advertisement/Content").Game.UntilMainScreen();
+    }
+}
