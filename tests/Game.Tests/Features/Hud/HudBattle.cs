@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Runtime.Configs;
+using Game.Runtime.Data;
 using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.GameFeatures.HealthFeature;
 using Game.Runtime.Features.MetaFeatures;
@@ -70,25 +71,31 @@ sealed class HudBattle : IDisposable
 
     public int Wallet(string currency) => Contexts.meta.Wallets.Find(currency)!.walletAmount.value;
 
+    /// <summary>Strikes the regulars one by one, then the hero.</summary>
     public void WipeOut(GameEntity hero)
     {
-        var id = hero.id.value;
-        Game.Until(() =>
+        for (var blows = 0; hero.isUnitAlive; blows++)
         {
-            if (Contexts.game.LivingHeroes.Find(id) == null) return true;
-            Contexts.game.CreateHit(id, id, 1e6f, default);
-            return false;
-        }).Frames(2);
+            Assert.True(blows < 100);
+            var target = Scenario.RegularsOf(hero).FirstOrDefault() ?? hero;
+            Contexts.game.CreateHit(target.id.value, target.id.value, 1e6f, DamageType.Pure);
+            Game.Frames();
+        }
+        Game.Frames();
     }
 
-    /// <summary>Ends the battle and runs until its result screen takes taps.</summary>
-    public HudBattle End(bool isWon)
+    /// <summary>Decides the battle; its result screen opens in the next frames.</summary>
+    public HudBattle Decide(bool isWon)
     {
         var battle = Scenario.All(GameMatcher.GameState).Single();
-        battle.isGameStateVictory = battle.isGameStateVictoryEvent = isWon;
-        battle.isGameStateDefeat = battle.isGameStateDefeatEvent = !isWon;
-        return Play($"until {(isWon ? "Victory" : "Defeat")}; wait 1");
+        (battle.isGameStateVictory, battle.isGameStateDefeat) = (isWon, !isWon);
+        if (isWon) battle.ReplaceGameStateStars(2);
+        battle.ReplaceGameStateCompleteDelay(0);
+        return this;
     }
+
+    /// <summary>Decides the battle and runs until its result screen takes taps.</summary>
+    public HudBattle End(bool isWon) => Decide(isWon).Play($"until {(isWon ? "Victory" : "Defeat")}; wait 1");
 
     public void Dispose() => Scenario.Dispose();
 }

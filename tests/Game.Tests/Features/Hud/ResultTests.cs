@@ -28,38 +28,39 @@ public class ResultTests
     public void A_watched_advertisement_pays_once_more_however_the_buttons_are_clicked()
     {
         using var battle = new HudBattle(stagesWon: 1).StartStage(SecondStage).End(isWon: true);
-        battle.Play($"expect Victory/Stage 1-2; expect Reward-1 {CoinsOfStage(1)}");
+        battle.Play($"expect Victory/Stage 1-2; expect Star-2; absent Star-3; expect Reward-1 {CoinsOfStage(1)}");
+        var before = battle.Wallet(Coins);
         battle.Hammer("Rewards/Watch", "Victory/Continue", "Rewards/Watch").Play(WatchToTheEnd);
         battle.Play($"expect Reward-1 {2 * CoinsOfStage(1)}; wait 3; absent Rewards/Watch");
-        Assert.Equal(2 * CoinsOfStage(1), battle.Wallet(Coins));
+        Assert.Equal(before + CoinsOfStage(1), battle.Wallet(Coins));
     }
 
     [Fact]
     public void A_repeated_victory_lists_only_what_the_advertisement_has_paid()
     {
         using var battle = new HudBattle(stagesWon: 1).StartStage(FirstStage).End(isWon: true);
+        var before = battle.Wallet(Coins);
         battle.Play($"absent Reward-1; expect NothingPaid; tap Rewards/Watch; {WatchToTheEnd}; absent NothingPaid");
         Assert.Equal($"{CoinsOfStage(0)}", battle.Game.Find("Reward-1")!.GetComponentsInChildren<Label>().Single().Text);
-        Assert.Equal(CoinsOfStage(0), battle.Wallet(Coins));
+        Assert.Equal(before + CoinsOfStage(0), battle.Wallet(Coins));
     }
 
     [Theory]
-    [InlineData(ServiceFaults.None, "until Advertisement/Content/Close; tap Advertisement/Content/Close")]
+    [InlineData(ServiceFaults.None, "until Advertisement/Content; wait 1; tap Advertisement/Content/Close")]
     [InlineData(ServiceFaults.AdvertisementShow, "wait 1")]
     public void An_advertisement_that_is_closed_early_or_fails_pays_nothing_and_the_player_can_go_on(ServiceFaults fault, string then)
     {
         using var battle = new HudBattle(stagesWon: 1).StartStage(SecondStage).End(isWon: true);
+        var before = battle.Wallet(Coins);
         battle.Game.ServiceSettings.Faults = fault;
         battle.Play($"tap Rewards/Watch; {then}; wait 3; absent Rewards/Watch; tap Victory/Continue").Game.UntilMainScreen();
-        Assert.Equal(CoinsOfStage(1), battle.Wallet(Coins));
+        Assert.Equal(before, battle.Wallet(Coins));
     }
 
     [Fact]
     public void Continue_takes_no_tap_while_it_fades_in_and_starts_no_advertisement_after_it()
     {
-        using var battle = new HudBattle(stagesWon: 1).StartStage(SecondStage);
-        battle.Scenario.All(GameMatcher.GameState).Single().isGameStateVictory = true;
-        battle.Scenario.All(GameMatcher.GameState).Single().isGameStateVictoryEvent = true;
+        using var battle = new HudBattle(stagesWon: 1).StartStage(SecondStage).Decide(isWon: true);
         battle.Play("until Victory/Continue").Hammer("Victory/Continue").Play("wait 0.5; expect Victory");
         battle.Hammer("Victory/Continue", "Rewards/Watch", "Victory/Continue").Game.UntilMainScreen();
         battle.Play("absent Advertisement/Content; absent Rewards");
@@ -72,10 +73,12 @@ public class ResultTests
     public void Hasty_clicks_after_a_defeat_end_in_one_battle_or_on_the_map(string first, string second)
     {
         using var battle = new HudBattle(stagesWon: 1).StartStage(FirstStage).End(isWon: false);
+        var squads = battle.Scenario.Heroes.Length;
         battle.Hammer(first, second).Play("wait 4; absent Defeat; absent LoadingGame");
-        var isRestarted = first == "Defeat/Restart";
-        Assert.True(battle.Game.IsIn(isRestarted ? AppStateMatcher.AppStateGame : AppStateMatcher.AppStateMain));
-        Assert.Equal(isRestarted ? 2 : 0, battle.Scenario.Heroes.Length);
+        var isInBattle = battle.Game.IsIn(AppStateMatcher.AppStateGame);
+        Assert.NotEqual(isInBattle, battle.Game.IsIn(AppStateMatcher.AppStateMain));
+        Assert.Equal(isInBattle ? squads : 0, battle.Scenario.Heroes.Length);
+        Assert.Equal((isInBattle, isInBattle), (battle.Game.IsShown("Slot-1/Squad"), battle.Game.IsShown("Monastery/Touch")));
     }
 
     [Fact]

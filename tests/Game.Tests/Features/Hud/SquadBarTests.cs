@@ -144,11 +144,11 @@ public class SquadBarTests
 
     [Theory]
     [InlineData(0, "expect Mana; expect Waves Wave 0/; expect Slot-3/TooDear")]
-    [InlineData(1, "absent Mana; expect Waves; absent Slot-3; absent LevelUp/Short")]
-    [InlineData(2, "expect Mana; absent Waves")]
+    [InlineData(1, "absent Mana; expect Waves; expect Slot-2/Squad; absent Slot-3; absent LevelUp/Short")]
+    [InlineData(2, "expect Mana; absent Waves; expect Slot-1")]
     public void Each_difficulty_shows_what_it_is_played_with(int difficulty, string shown)
     {
         using var battle = new HudBattle().StartStage("100000", difficulty);
-        battle.Play($"until Slot-2/Squad; expect Pause; expect Speed; {shown}");
+        battle.Play($"wait 2; expect Pause; expect Speed; {shown}");
     }
 }
