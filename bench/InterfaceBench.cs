@@ -6,7 +6,7 @@ namespace Bench;
 /// <summary>The battle's display as it stands in most frames, and a shop that fills.</summary>
 public static class InterfaceBench
 {
-    sealed class Buffer : ICanvasSink
+    internal sealed class Buffer : ICanvasSink
     {
         readonly CanvasVertex[] vertices = new CanvasVertex[40_000];
         int used;
@@ -24,7 +24,7 @@ public static class InterfaceBench
         public void AddRenderer(Renderer renderer, float alpha) { }
     }
 
-    sealed class Letters : IGlyphAtlas
+    internal sealed class Letters : IGlyphAtlas
     {
         readonly Texture texture = new("letters", 1024, 1024);
         public int Version => 0;

@@ -38,6 +38,8 @@ public sealed class Watchdog
         "IslandClearedEvent",
         // Waits until the player can watch the banner change.
         "RequestSelfIslandsGearBannerUpdate",
+        // Boosters that a battle has brought fly in once the map is back.
+        "RequestConsumablesReceiveAnimation",
         // A stream of regulars, and its mark of a squad that was bought back.
         "RequestSpawnUnitPlayer",
         "RequestRespawnUnitPlayerHero",

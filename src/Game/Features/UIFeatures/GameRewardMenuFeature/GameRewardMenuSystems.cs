@@ -75,7 +75,8 @@ public sealed class AdsProductResponseSystem(Contexts contexts) : IExecuteSystem
         {
             panel.isGameRewardMenuAdsButtonDisabled |= panel.awaitedAdvertisement.placement is { isMonetizationAdsShowState: true };
             if (panel.TakeAdvertisementAnswer() != PaymentAnswer.Paid) continue;
-            contexts.meta.CreateEntity().isRequestReward = true;
+            var request = contexts.meta.CreateEntity();
+            request.isRequestReward = request.isRewardMultiplyByAds = true;
             panel.ReplaceRequestSelfGameRewardUpdateInfo(panel.gameRewardMenuTimesPaid.value + 1);
         }
     }
