@@ -10,6 +10,9 @@ namespace Content.Units;
 /// <summary>The bodies of all units, each named like its figure. A promoted squad has its own, "-2" and "-3".</summary>
 public static class UnitTemplates
 {
+    /// <summary>With arms and weapons a figure is so much wider than its hit box.</summary>
+    const float DrawnWidth = 1.2f;
+
     // The body keeps its squad's colour in death; the flag goes.
     static readonly Material Body = CreateMaterial("unit", UnitModelView.HeroProperty);
     static readonly Material Flag = CreateMaterial("unit flag", UnitModelView.FlagProperty);
@@ -57,7 +60,11 @@ public static class UnitTemplates
         var root = new SceneObject(figure);
         var animation = new SceneObject("Figure", root.Transform).AddComponent(new SkeletonAnimation(figure));
         animation.Materials = animation.Data.IsFoe ? [Body] : [Body, Flag];
-        root.AddComponent(new AdvancedAgentPath { Radius = MathF.Min(build.Radius, 1), EndReachedDistance = .3f });
+        root.AddComponent(new AdvancedAgentPath
+        {
+            Radius = MathF.Min(build.Radius, 1), EndReachedDistance = .3f,
+            Body = animation.Transform, BodyRadius = build.Radius * DrawnWidth, GivesWay = !isHero,
+        });
         root.AddComponent<AiAgentView>();
         root.AddComponent<UnitInfo>();
         // Blows and shots leave from the same place of the figure.
@@ -66,7 +73,7 @@ public static class UnitTemplates
         {
             _animator = animation.SceneObject.AddComponent<SkeletonAnimatorView>(),
             _modelView = animation.SceneObject.AddComponent<UnitModelView>(),
-            _hitCollider = root.AddComponent(Capsule(build.Radius, build.Height)),
+            _hitCollider = animation.SceneObject.AddComponent(Capsule(build.Radius, build.Height)),
             _entityCollider = isHero ? CreateSelection(root, build) : null,
             _healthHUD = animation.Data.IsFoe ? HealthBars.Add(animation.SceneObject, "bar-ember", build.Height * BarHeightPerBodyHeight, 1.4f + build.Radius * 1.6f) : null,
             _chargeProjectileView = build.Casts ? MageEffects.AddThread(root, muzzle!) : null,

@@ -14,6 +14,11 @@ public abstract class MovementAgent : Component, IStep
     const float Grip = 1;
     // Brings back what is pushed off the land faster than any push.
     const float RecoverySpeed = 30;
+    // So near to a ladder, it has a place in the queue.
+    const float QueueLength = 3;
+    // A body leans away from others by so much of their overlap a second, and back by so much of its lean.
+    const float Yielding = 10, Straightening = 2.5f;
+    const float FastestLean = 3.5f, WidestLean = 1.5f, EdgeMargin = .4f;
 
     // Climbers that come together do not climb inside each other.
     float? climbingSide;
@@ -54,6 +59,14 @@ public abstract class MovementAgent : Component, IStep
 
     float ClimbingSide => climbingSide ??= NavigationGraph.Current?.NextClimbingSide() ?? 0;
 
+    /// <summary>A child that shows the agent. It is shifted a little to keep clear of other bodies; without one the agent minds nobody.</summary>
+    public Transform? Body { get; set; }
+
+    public float BodyRadius { get; set; } = .75f;
+
+    /// <summary>Waits for its turn at a ladder.</summary>
+    public bool GivesWay { get; set; } = true;
+
     /// <summary>The object stands on its parent, away from the graph: it only comes down to the parent's height when lifted.</summary>
     public bool IsCarried { get; set; }
 
@@ -88,6 +101,19 @@ public abstract class MovementAgent : Component, IStep
         }
     }
 
+    internal bool IsInCrowd => Body != null && CanMove && !hasLetGo;
+
+    /// <summary>How far the body is shifted.</summary>
+    internal Vector3 Lean { get; private set; }
+
+    internal Vector3 Pressure { get; set; }
+
+    /// <summary>The share of its speed that the queue leaves it.</summary>
+    internal float Pace { get; set; } = 1;
+
+    /// <summary>The ladder and direction that it takes, and how far along it is: negative before the first rung.</summary>
+    internal (int Lane, float Progress)? Queue { get; private set; }
+
     public void Step() => Move(Clock.Delta);
 
     /// <summary>Puts the object somewhere else, where it goes on towards its destination from a stand.</summary>
@@ -103,7 +129,9 @@ public abstract class MovementAgent : Component, IStep
     /// <summary>One step of movement. Override it to let another time pass than that of the frame.</summary>
     protected virtual void Move(float seconds)
     {
+        if (seconds > 0 && IsInCrowd) MakeRoom(seconds);
         Velocity = Vector3.Zero;
+        Queue = null;
         if (seconds <= 0) return;
         if (IsCarried)
         {
@@ -133,6 +161,30 @@ public abstract class MovementAgent : Component, IStep
 
     private protected virtual float Accelerate(float current, float wanted, float seconds) =>
         Maths.MoveTowards(current, wanted, MathF.Max(MaxAcceleration, 0) * seconds);
+
+    void MakeRoom(float seconds)
+    {
+        if (NavigationGraph.Current is not { } graph) return;
+        graph.Crowd.Refresh(SceneObject.Scene!);
+        if (Pressure == Vector3.Zero && Lean == Vector3.Zero) return;
+
+        // Long frames would overshoot.
+        seconds = MathF.Min(seconds, 1 / 30f);
+        var wanted = Lean + (Pressure * Yielding - Lean * Straightening) * seconds;
+        wanted = Maths.MoveTowards(Vector3.Zero, wanted, WidestLean);
+        if (ladder != None || Pressure == Vector3.Zero && wanted.LengthSquared() < 1e-4f) wanted = Vector3.Zero;
+        else if (IsCarried) wanted = KeepOnParent(wanted, graph);
+        else wanted = graph.KeepOnLevel(Transform.Position, wanted, EdgeMargin);
+        Lean = Maths.MoveTowards(Lean, wanted, MathF.Max(FastestLean, speed * 1.5f) * seconds);
+        Body!.LocalPosition = Lean;
+    }
+
+    Vector3 KeepOnParent(Vector3 lean, NavigationGraph graph)
+    {
+        var half = new Vector3(graph.TileSize.X / 2 - EdgeMargin, 0, graph.TileSize.Y / 2 - EdgeMargin);
+        var at = Transform.LocalPosition with { Y = 0 };
+        return Vector3.Clamp(at + lean, -half, half) - at;
+    }
 
     void Stand()
     {
@@ -188,12 +240,18 @@ public abstract class MovementAgent : Component, IStep
                 var up = CostFrom(graph, link.Upper, link.Head, position) < CostFrom(graph, link.Lower, link.Foot, position);
                 (next, nextCell) = up ? (link.Head, link.Upper) : (link.Foot, link.Lower);
                 next += link.Side * ClimbingSide;
+                Queue = (ladder * 2 + (up ? 1 : 0), link.Length - Vector3.Distance(position, next));
             }
             else
             {
                 if (!graph.Reaches(cell, target)) break;
                 next = graph.Steer(position, cell, target, end, Radius, out nextLadder);
-                if (nextLadder != None) next += graph.Links[nextLadder].Side * ClimbingSide;
+                if (nextLadder != None)
+                {
+                    next += graph.Links[nextLadder].Side * ClimbingSide;
+                    var before = Vector3.Distance(position, next);
+                    if (before < QueueLength) Queue = (nextLadder * 2 + (graph.Links[nextLadder].Lower == graph.CellAt(next) ? 1 : 0), -before);
+                }
             }
 
             var way = next - position;
@@ -234,7 +292,7 @@ public abstract class MovementAgent : Component, IStep
     float PickUp(Vector3 way, float distance, float seconds)
     {
         if (heading != Vector3.Zero) speed *= KeepInTurn(Vector3.Dot(heading, way));
-        speed = Accelerate(speed, MaxSpeed, seconds);
+        speed = Accelerate(speed, MaxSpeed * Pace, seconds);
         if (distance < SlowdownDistance) speed = MathF.Min(speed, MaxSpeed * MathF.Max(MathF.Sqrt(distance / SlowdownDistance), .1f));
         return speed;
     }

@@ -62,6 +62,10 @@ public sealed class NavigationGraph : Component
 
     internal ReadOnlySpan<Link> Links => links;
 
+    internal Vector2 TileSize => size;
+
+    internal Crowd Crowd { get; } = new();
+
     protected override void OnEnabled() => Current = this;
 
     protected override void OnDisabled()
@@ -274,6 +278,22 @@ public sealed class NavigationGraph : Component
     }
 
     internal Vector3 Middle(int cell) => new(corner.X + (cell % width + .5f) * size.X, cells[cell].Height, corner.Y + (cell / width + .5f) * size.Y);
+
+    /// <summary>Shortens a step aside from a point so that it keeps a margin to cliffs, water and buildings.</summary>
+    internal Vector3 KeepOnLevel(Vector3 from, Vector3 step, float margin)
+    {
+        var cell = Stand(from);
+        if (cell == None) return Vector3.Zero;
+        int x = cell % width, z = cell / width;
+        var inside = ClosestOn(cell, from + step, margin) - from;
+        var dx = MathF.Abs(inside.X - step.X) < 1e-4f ? 0 : MathF.Sign(step.X);
+        var dz = MathF.Abs(inside.Z - step.Z) < 1e-4f ? 0 : MathF.Sign(step.Z);
+        if (dx != 0 && !IsLevel(x, z, x + dx, z)) (step.X, dx) = (Shorten(step.X, inside.X), 0);
+        if (dz != 0 && !Joins(x, z, dx, dz)) step.Z = Shorten(step.Z, inside.Z);
+        return step;
+
+        static float Shorten(float wanted, float allowed) => Math.Clamp(allowed, MathF.Min(wanted, 0), MathF.Max(wanted, 0));
+    }
 
     Vector3 ClosestOn(int cell, Vector3 point, float inset)
     {

@@ -15,11 +15,13 @@ public sealed class SkeletonAnimation : Renderer, IStep
     readonly Matrix3x2[] bones;
     readonly float[] opacities;
     readonly bool[] hidden;
+    readonly List<TrackEntry> entries = [];
     bool stale = true;
     Vector3 before;
     float steepness;
     Sway sway;
     TrackEntry? climbing;
+    TrackEntry? telling;
 
     public SkeletonAnimation(SkeletonData data)
     {
@@ -65,8 +67,17 @@ public sealed class SkeletonAnimation : Renderer, IStep
     {
         var motion = Data.FindAnimation(animation) ?? throw new ArgumentException($"{Data.Name} has no animation \"{animation}\"");
         stale = true;
-        climbing = motion.Steep is { } steep ? new(steep, true, Lead % steep.Duration, null) : null;
-        return Playing = new(motion, loop, loop ? Lead % motion.Duration : 0, Playing);
+        climbing = motion.Steep is { } steep ? TakeEntry().Begin(steep, true, Lead % steep.Duration, null) : null;
+        return Playing = TakeEntry().Begin(motion, loop, loop ? Lead % motion.Duration : 0, Playing);
+    }
+
+    /// <summary>An entry that has faded out serves again, so that a fight leaves no garbage.</summary>
+    TrackEntry TakeEntry()
+    {
+        foreach (var entry in entries)
+            if (entry != climbing && entry != telling && !Playing.Shows(entry)) return entry;
+        entries.Add(new());
+        return entries[^1];
     }
 
     /// <summary>Stands what plays still for a while of the figure's own time. Another animation ends the hold.</summary>
@@ -141,7 +152,9 @@ public sealed class SkeletonAnimation : Renderer, IStep
     /// <returns>Whether the entry still plays.</returns>
     internal bool Raise(TrackEntry entry, SkeletonEvent passed)
     {
+        telling = entry;
         Passed?.Invoke(entry, passed);
+        telling = null;
         return (entry == Playing || entry == climbing) && !IsDestroyed;
     }
 

@@ -1,24 +1,28 @@
 namespace Engine;
 
-/// <summary>One playing of an animation, from when it was set until another one has taken its place.</summary>
+/// <summary>One playing of an animation, from when it was set until another one has taken its place. Then its figure may reuse it.</summary>
 public sealed class TrackEntry
 {
-    /// <summary>An entry that plays nothing, for those who want to hold one before the first animation.</summary>
-    public TrackEntry() { }
-
-    internal TrackEntry(SkeletonMotion motion, bool loops, float start, TrackEntry? before)
+    internal TrackEntry Begin(SkeletonMotion motion, bool loops, float start, TrackEntry? before)
     {
         Animation = motion;
         Loops = loops;
         Time = start;
+        TimeScale = 1;
+        Faded = Held = 0;
+        begun = false;
         // What has not begun to show yet needs no fading out.
         Before = before is { Before: not null, Faded: 0 } ? before.Before : before;
         if (motion.Mix <= 0 || Before?.Animation == null) Before = null;
+        return this;
     }
 
-    public SkeletonMotion? Animation { get; }
+    /// <summary>Whether the other entry is this one or still shows through it.</summary>
+    internal bool Shows(TrackEntry other) => other == this || Before?.Shows(other) == true;
 
-    public bool Loops { get; }
+    public SkeletonMotion? Animation { get; private set; }
+
+    public bool Loops { get; private set; }
 
     /// <summary>Multiplies with the component's own scale.</summary>
     public float TimeScale { get; set; } = 1;

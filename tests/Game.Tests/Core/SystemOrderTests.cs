@@ -153,6 +153,22 @@ public class SystemOrderTests
         ApplyEnemyUnitDamageModifiersSystem ApplyUnitPassiveAbilityModifiersSystem ApplyMageBlowRadiusModifierSystem
         SendRequestsCreateMetaUpgradeModifiersSystem ModifierApplyEventCleanupSystem CreateModifierSystem
         """)]
+    [InlineData("NavigationSystems", """
+        CleanupNavigationEventsSystem InitializeSystem ScanSystem ScanAreaSystem ScanProcessSystem AgentPathFindingSystems
+        UnitNavigationEventCleanupSystem TeleportSquadToTargetTileSystem SendHeroProtectMonasterySystem
+        SetNearestFreeTargetTileIdToHeroSystem LookingForNearestFreeTargetTileSystem SetTargetTileIdToHeroSystem MoveHeroSystem
+        MoveUnitToPositionSystem UnitsNavigationPathSystem NavigationEventCleanupSystem CheckHeroReachedTileSystem UnitsToIdleSystem
+        SetTilesPathToUnitSystem CatchUpWithHeroSystem SyncUnitWithHeroSystem EnemyUnitSetPathSystem EnemyUnitMoveToTileIdSystem
+        EnemyUnitNavigationPathSystem EnemyReachedTargetTileSystem SetUnitCurrentTileIdSystem UnitMovementTrackSystem
+        CheckUnitFallOffMapSystem SetMovementStopTemporarySystem MovementStopDurationCounterSystem MovementSpeedControlSystems
+        """)]
+    [InlineData("UnitSpawnSystems", """
+        CleanupActivateEventsSystem SpawnEventsCleanupSystem SpawnResetOnExitSystem SpawnUnitPlayerSystem CleanupSpawnPlayerSquadEventSystem
+        SpawnUnitPlayerHeroSystem SpawnInitialSquadsSystem HeroUnitSetShaderDataSystem ActivateUnitPlayerSystem
+        UnitHeroCreateSquadPositionsSystem UnitPlayerReleaseSquadPositionSystem UnitPlayerTakeSquadPositionSystem
+        CleanupUpgradeUnitPlayerSquadEventSystem UpgradeUnitPlayerSquadSystem SpawnUnitEnemySystem SpawnUnitEnemyOneSystem
+        EnemySpawnFromUnderGroundMoveSystem ActivateUnitEnemySystem SetEnemyParentSystem SetAttackPointSystem UnitsReturnToPoolHandlerSystem
+        """)]
     [InlineData("CameraSystems", """
         BootstrapCameraSystem CameraActivationSystem ZoomResetDelayCounterSystem SlowMotionCameraDistanceMoveSystem
         SlowMotionCameraResetSystem PlayerControlSystem PlayerInputSystem SetCameraStateSystem CyclicRotationActivationTimerResetSystem

@@ -29,6 +29,9 @@ static class UnitRules
             ],
             static unit => unit.metaId);
 
+        foreach (var squad in (UnitPlayerConfig[])[swords, bows, spears, mages]) CheckAnimations(squad);
+        foreach (var enemy in throwers.Concat([units.UnitEnemySlimeConfig, units.UnitEnemyWolfConfig, scatter])) CheckAnimations(enemy);
+
         CheckPace(swords.unitPrefab, swords.melee);
         CheckPace(bows.unitPrefab, bows.range);
         CheckPace(spears.unitPrefab, spears.melee);
@@ -68,6 +71,26 @@ static class UnitRules
     {
         foreach (var (unit, id) in units.Zip(LocalDataBase.DataTable[table].Keys))
             if (idOf(unit) != id) unit.Place?.Error($"expected \"{id}\" here, found \"{idOf(unit)}\"", nameof(UnitEnemyConfig.metaId));
+    }
+
+    static void CheckAnimations(UnitPlayerConfig squad)
+    {
+        CheckAnimations(squad, squad.unitPrefab, nameof(squad.unitPrefab));
+        CheckAnimations(squad, squad.leaderPrefab, nameof(squad.leaderPrefab));
+        foreach (var tier in (UnitTierData[])[squad.level2, squad.level3])
+        {
+            CheckAnimations(tier, tier.unitPrefab, nameof(tier.unitPrefab));
+            CheckAnimations(tier, tier.leaderPrefab, nameof(tier.leaderPrefab));
+        }
+    }
+
+    static void CheckAnimations(UnitEnemyConfig enemy) => CheckAnimations(enemy, enemy.prefab, nameof(enemy.prefab));
+
+    static void CheckAnimations(ConfigurationAsset unit, Template<UnitView> template, string field)
+    {
+        if (template.Prototype._animator is not { } animator) return;
+        foreach (var animation in animator.FindMissingAnimations(isEnemy: unit is UnitEnemyConfig))
+            unit.Place?.Error($"{template.Name} has no animation \"{animation}\"", field);
     }
 
     static void CheckPace(Template<UnitView> template, UnitAttack attack) => CheckPace(template, attack, attack.attackDuration, nameof(attack.attackDuration));

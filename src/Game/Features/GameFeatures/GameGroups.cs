@@ -37,10 +37,12 @@ public static class GameGroups
     public static GameEntity? Find(this IGroup<GameEntity> group, int id) => group.FindByKey(id, static entity => entity.id.value);
 
     /// <summary>The first entity of the group that belongs to this hero.</summary>
-    public static GameEntity? FindOfHero(this IGroup<GameEntity> group, GameEntity hero)
+    public static GameEntity? FindOfHero(this IGroup<GameEntity> group, GameEntity hero) => group.FindOfHero(hero.id.value);
+
+    public static GameEntity? FindOfHero(this IGroup<GameEntity> group, int heroId)
     {
         foreach (var entity in group)
-            if (entity.unitHeroId.value == hero.id.value) return entity;
+            if (entity.unitHeroId.value == heroId) return entity;
         return null;
     }
 

@@ -26,13 +26,6 @@ public sealed class HeroPathDrawSystem : Feature
 
 static class HeroPathExtensions
 {
-    public static GameEntity? FindOfHero(this IGroup<GameEntity> paths, int heroId)
-    {
-        foreach (var path in paths)
-            if (path.unitHeroId.value == heroId) return path;
-        return null;
-    }
-
     public static void ReleaseDot(this GameEntity dot)
     {
         dot.sceneObject.value.SetActive(false);
@@ -100,12 +93,12 @@ public sealed class StartDrawHeroPathSystem(Contexts contexts) : IExecuteSystem
     void Show(GameEntity hero, Vector3 target, bool highlightsTile)
     {
         if (tiles.Find(hero.currentTileId.value) is not { } start) return;
-        if (!GameFeaturesTool.TryGetNearestTileFromRelativePosition(target, hero.transform.value.Position, out var end, tiles, EqualSqrDistance)) return;
+        if (!GameFeaturesTool.TryGetNearestTileFromRelativePosition(target, hero.Position, out var end, tiles, EqualSqrDistance)) return;
         if (GameFeaturesTool.GetPath(start, end) is not { } route) return;
 
-        var endsBesideTile = Vector3.DistanceSquared(target, end.transform.value.Position) >= SamePlaceSqrDistance;
+        var endsBesideTile = Vector3.DistanceSquared(target, end.Position) >= SamePlaceSqrDistance;
         var positions = new Vector3[route.Count + (endsBesideTile ? 1 : 0)];
-        for (var i = 0; i < positions.Length; i++) positions[i] = i < route.Count ? route[i].transform.value.Position : target;
+        for (var i = 0; i < positions.Length; i++) positions[i] = i < route.Count ? route[i].Position : target;
 
         var path = freePaths.First ?? RootConfig.Instance.gameSettings.HeroPathDraw.Instantiate(PoolParent.HeroPathDraw).Ctor(contexts.game);
         var color = hero.unitSquadColor.value;
@@ -122,7 +115,7 @@ public sealed class StartDrawHeroPathSystem(Contexts contexts) : IExecuteSystem
 public sealed class HeroPathDrawTraceHeroMoveSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> paths = contexts.game.AllOf(HeroPathDraw, UnitHeroId, HeroPathDrawPositions);
-    readonly IGroup<GameEntity> heroes = contexts.game.AllOf(Unit, UnitHero, UnitPlayer, Id, UnitAlive);
+    readonly IGroup<GameEntity> heroes = contexts.game.LivingHeroes;
 
     public void Execute()
     {
@@ -130,7 +123,7 @@ public sealed class HeroPathDrawTraceHeroMoveSystem(Contexts contexts) : IExecut
         {
             if (heroes.Find(path.unitHeroId.value) is not { } hero) continue;
             var end = path.heroPathDrawPositions;
-            if (Vector3.DistanceSquared(hero.transform.value.Position, end.target) / end.sqrDistance <= HeroPathDrawSystem.ReachedShare)
+            if (Vector3.DistanceSquared(hero.Position, end.target) / end.sqrDistance <= HeroPathDrawSystem.ReachedShare)
                 contexts.game.CreateEntity().AddRequestStopDrawHeroPath(hero.id.value);
         }
     }
@@ -164,7 +157,7 @@ public sealed class CreateHeroPathPointDrawSystem(Contexts contexts) : RequestSy
 public sealed class HeroPathPointDrawTraceHeroMoveSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> dots = contexts.game.AllOf(HeroPathPointDraw, UnitHeroId, HeroPathPointDrawPositions);
-    readonly IGroup<GameEntity> heroes = contexts.game.AllOf(Unit, UnitHero, UnitPlayer, Id, UnitAlive);
+    readonly IGroup<GameEntity> heroes = contexts.game.LivingHeroes;
 
     public void Execute()
     {
@@ -172,7 +165,7 @@ public sealed class HeroPathPointDrawTraceHeroMoveSystem(Contexts contexts) : IE
         {
             if (heroes.Find(dot.unitHeroId.value) is not { } hero) continue;
             var places = dot.heroPathPointDrawPositions;
-            var share = Maths.Clamp01(Vector3.DistanceSquared(hero.transform.value.Position, places.initial) / places.sqrDistance);
+            var share = Maths.Clamp01(Vector3.DistanceSquared(hero.Position, places.initial) / places.sqrDistance);
             dot.transform.value.Position = Vector3.Lerp(places.target, places.initial, share);
             dot.ReplaceHeroPathDrawColor(dot.heroPathDrawColor.value.WithAlpha(share));
             if (share <= HeroPathDrawSystem.ReachedShare) dot.ReleaseDot();

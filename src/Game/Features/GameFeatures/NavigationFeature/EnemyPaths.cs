@@ -12,7 +12,7 @@ public sealed class EnemyUnitSetPathSystem(Contexts contexts) : SelfRequestSyste
     {
         if (tiles.Find(enemy.currentTileId.value) is not { } tile) return;
         enemy.BeginPath().AddRange(enemy.requestSetPath.value);
-        enemy.ReplaceRequestAiSetDestination(tile.transform.value.Position);
+        enemy.ReplaceRequestAiSetDestination(tile.Position);
     }
 }
 
@@ -31,7 +31,7 @@ public sealed class EnemyUnitMoveToTileIdSystem(Contexts contexts)
         enemy.SetPath(path ?? []);
         if (path == null) return;
         var offset = enemy.hasTilePositionOffset ? enemy.tilePositionOffset.value : Vector3.Zero;
-        enemy.ReplaceRequestAiSetDestination(path[^1].transform.value.Position + offset);
+        enemy.ReplaceRequestAiSetDestination(path[^1].Position + offset);
     }
 }
 
@@ -65,7 +65,7 @@ public sealed class EnemyReachedTargetTileSystem(Contexts contexts) : IExecuteSy
         foreach (var enemy in walking)
         {
             if (tiles.Find(enemy.moveToTileId.value) is not { } tile) continue;
-            if (Vector3.DistanceSquared(enemy.transform.value.Position, enemy.GetPlaceOn(tile)) <= ArrivalSqrDistance) enemy.RemoveMoveToTileId();
+            if (Vector3.DistanceSquared(enemy.Position, enemy.GetPlaceOn(tile)) <= ArrivalSqrDistance) enemy.RemoveMoveToTileId();
         }
     }
 }

@@ -39,7 +39,7 @@ public sealed class SetTargetTileIdToHeroSystem(Contexts contexts) : RequestSyst
         if (heroes.Find(heroId) is not { } hero || !IsNewOrder(hero, tileId)) return;
         hero.ReplaceTargetTileId(tileId);
         hero.ReplaceRequestMoveToTileId(tileId);
-        if (tiles.Find(tileId) is { } tile) contexts.game.CreateEntity().AddRequestStartDrawHeroPath(heroId, true, tile.transform.value.Position);
+        if (tiles.Find(tileId) is { } tile) contexts.game.CreateEntity().AddRequestStartDrawHeroPath(heroId, true, tile.Position);
     }
 
     static bool IsNewOrder(GameEntity hero, int tileId)
@@ -98,7 +98,7 @@ public sealed class CheckHeroReachedTileSystem(Contexts contexts) : IExecuteSyst
         foreach (var hero in walking)
         {
             if (tiles.Find(hero.moveToTileId.value) is not { } tile) continue;
-            var (position, goal) = (hero.transform.value.Position, tile.transform.value.Position);
+            var (position, goal) = (hero.Position, tile.Position);
             if (MathF.Abs(position.Y - goal.Y) > WorldData.ErrorDistance || GameTools.GetSqrDistanceXZ(position, goal) >= ArrivalSqrDistance) continue;
             hero.RemoveMoveToTileId();
             hero.isRequestToIdle = true;

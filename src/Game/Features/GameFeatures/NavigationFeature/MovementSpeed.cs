@@ -25,9 +25,7 @@ public sealed class MovementStopDurationCounterSystem(Contexts contexts) : IExec
         foreach (var unit in units)
         {
             var counter = unit.movementStopDurationCounter;
-            if (counter.value < 0) continue;
-            counter.value -= Time.deltaTimeGame;
-            if (counter.value <= 0) unit.isMovementStop = false;
+            if (counter.value >= 0 && Countdown.RunsOut(ref counter.value)) unit.isMovementStop = false;
         }
     }
 }
@@ -63,7 +61,7 @@ public sealed class CalculateMovementSpeedSystem(Contexts contexts) : IExecuteSy
         if (unit.isCatchUpWithHero && unit.hasCatchUpWithHeroSpeedModifier) speed *= unit.catchUpWithHeroSpeedModifier.value;
 
         var isAtSiegePosition = unit.isEnemySiegeState && unit.hasEnemySiegePosition
-            && GameTools.IsInRange(unit.transform.value.Position, unit.enemySiegePosition.value, SiegeApproachDistance);
+            && GameTools.IsInRange(unit.Position, unit.enemySiegePosition.value, SiegeApproachDistance);
         if (isAtSiegePosition) speed = MathF.Min(speed, flat * RootConfig.Instance.unitsBundleConfig.EnemySiegeMoveSpeedModificator);
 
         if (!unit.hasCrowdMovementPriority) return speed;

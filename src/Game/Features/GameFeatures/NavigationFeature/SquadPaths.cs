@@ -72,7 +72,7 @@ public sealed class CatchUpWithHeroSystem(Contexts contexts) : IExecuteSystem
     readonly IGroup<GameEntity> stragglers = contexts.game.AllOf(Unit, UnitPlayer, UnitHeroId, UnitAlive, CatchUpWithHero, CurrentTileId, PositionInSquad);
     readonly IGroup<GameEntity> heroes = contexts.game.AllOf(Unit, UnitPlayer, UnitHero, UnitAlive, CurrentTileId);
     readonly IGroup<GameEntity> tiles = contexts.game.AllOf(Tile, Id, TileEnabled, TileWalkable);
-    readonly IGroup<GameEntity> heldTiles = contexts.game.AllOf(Tile, Id, TileEnabled, TileWalkable, UnitHeroId);
+    readonly IGroup<GameEntity> heldTiles = contexts.game.SquadTiles;
 
     public void Execute()
     {
@@ -95,13 +95,7 @@ public sealed class CatchUpWithHeroSystem(Contexts contexts) : IExecuteSystem
     }
 
     /// <summary>The tile where the squad is going to stand.</summary>
-    int GetGoal(GameEntity hero)
-    {
-        if (hero.hasMoveToTileId) return hero.moveToTileId.value;
-        foreach (var tile in heldTiles)
-            if (tile.unitHeroId.value == hero.id.value) return tile.id.value;
-        return hero.currentTileId.value;
-    }
+    int GetGoal(GameEntity hero) => hero.hasMoveToTileId ? hero.moveToTileId.value : heldTiles.FindOfHero(hero)?.id.value ?? hero.currentTileId.value;
 }
 
 public sealed class SyncUnitWithHeroSystem(Contexts contexts)

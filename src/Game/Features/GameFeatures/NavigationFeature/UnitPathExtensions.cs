@@ -38,7 +38,7 @@ static class UnitPathExtensions
     }
 
     /// <summary>Where the unit stands on a tile: in its squad's formation, in its crowd, or as it stood on its chunk.</summary>
-    public static Vector3 GetPlaceOn(this GameEntity unit, GameEntity tile) => tile.transform.value.Position + (
+    public static Vector3 GetPlaceOn(this GameEntity unit, GameEntity tile) => tile.Position + (
         unit.hasPositionInSquad ? unit.positionInSquad.value
         : unit.hasUnitPositionInCrowd ? unit.unitPositionInCrowd.value
         : unit.hasTilePositionOffset ? unit.tilePositionOffset.value

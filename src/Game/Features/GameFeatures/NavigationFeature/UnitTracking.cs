@@ -25,7 +25,7 @@ public sealed class SetUnitCurrentTileIdSystem(Contexts contexts) : IExecuteSyst
         timer = 0;
         foreach (var unit in units)
         {
-            if (!GameFeaturesTool.TryGetNearestTile(unit.transform.value.Position, out var tile, tiles)) continue;
+            if (!GameFeaturesTool.TryGetNearestTile(unit.Position, out var tile, tiles)) continue;
             if (unit.hasCurrentTileId)
             {
                 if (unit.currentTileId.value == tile.id.value) continue;
@@ -45,7 +45,7 @@ public sealed class UnitMovementTrackSystem(Contexts contexts) : IExecuteSystem
     {
         foreach (var unit in units)
         {
-            var position = unit.transform.value.Position;
+            var position = unit.Position;
             if (!unit.hasMove)
             {
                 unit.AddMove(Vector3.Zero);
@@ -63,7 +63,7 @@ public sealed class CheckUnitFallOffMapSystem(Contexts contexts) : IExecuteSyste
     const float LowestHeight = -100;
 
     readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitAlive, AiSimpleNavigator);
-    readonly IGroup<GameEntity> heroes = contexts.game.AllOf(Unit, UnitPlayer, UnitHero, UnitAlive);
+    readonly IGroup<GameEntity> heroes = contexts.game.LivingHeroes;
     readonly IGroup<GameEntity> tilesNearBuildings = contexts.game.AllOf(Tile, TileEnabled, TileNearBuilding);
     readonly IGroup<GameEntity> walkableTiles = contexts.game.AllOf(Tile, Id, TileEnabled, TileWalkable);
 
@@ -71,10 +71,10 @@ public sealed class CheckUnitFallOffMapSystem(Contexts contexts) : IExecuteSyste
     {
         foreach (var unit in units)
         {
-            if (unit.transform.value.Position.Y >= LowestHeight) continue;
+            if (unit.Position.Y >= LowestHeight) continue;
             if (unit.isUnitEnemy) unit.isRequestSelfUnitKill = true;
             else if (unit.isUnitHero) Rescue(unit);
-            else if (heroes.Find(unit.unitHeroId.value) is { } hero) unit.aiSimpleNavigator.value.Teleport(hero.transform.value.Position);
+            else if (heroes.Find(unit.unitHeroId.value) is { } hero) unit.aiSimpleNavigator.value.Teleport(hero.Position);
         }
     }
 
@@ -82,7 +82,7 @@ public sealed class CheckUnitFallOffMapSystem(Contexts contexts) : IExecuteSyste
     {
         var tiles = (tilesNearBuildings.IsEmpty ? walkableTiles : tilesNearBuildings).GetEntities();
         if (tiles.Length == 0) return;
-        var position = tiles[RandomSource.Shared.Range(0, tiles.Length)].transform.value.Position;
+        var position = tiles[RandomSource.Shared.Range(0, tiles.Length)].Position;
         hero.aiSimpleNavigator.value.Teleport(position);
         hero.ReplaceRequestAiSetDestination(position);
     }

@@ -89,8 +89,7 @@ public sealed class PlayAttackAnimationDurationSystem(Contexts contexts) : IExec
     {
         foreach (var unit in attacking)
         {
-            unit.playAttackAnimation.duration -= Time.deltaTimeGame;
-            if (unit.playAttackAnimation.duration > 0) continue;
+            if (!Countdown.RunsOut(ref unit.playAttackAnimation.duration)) continue;
             unit.RemovePlayAttackAnimation();
             if (unit.isUnitAlive) unit.PlayLocomotion();
         }
@@ -152,8 +151,7 @@ public sealed class PlayIdleTauntAnimationSystem(Contexts contexts) : IExecuteSy
         foreach (var unit in taunting)
         {
             var isCancelled = unit.isPlayIdleAnimation || unit.isPlayMoveAnimation || unit.hasPlayAttackAnimation || unit.hasPlayAbilityAnimation || unit.isUnitDead;
-            unit.playIdleTauntAnimation.duration -= Time.deltaTimeGame;
-            if (!isCancelled && unit.playIdleTauntAnimation.duration > 0) continue;
+            if (!isCancelled && !Countdown.RunsOut(ref unit.playIdleTauntAnimation.duration)) continue;
             unit.RemovePlayIdleTauntAnimation();
             if (!isCancelled) unit.PlayLocomotion();
         }

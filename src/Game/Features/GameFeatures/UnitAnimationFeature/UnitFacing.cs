@@ -45,25 +45,44 @@ public sealed class FlipXByMovementSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>A unit faces whom it is striking, or else whom it has noticed.</summary>
+/// <summary>A unit faces whom it is attacking, or else whom it has noticed. A hero notices nobody; standing, it faces its squad's enemy.</summary>
 public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> watchers = contexts.game.AllOf(Unit, DetectionTargetId, UnitAlive);
-    readonly IGroup<GameEntity> targets = contexts.game.AllOf(Unit, UnitAlive);
+    /// <summary>A target that stands less than this to the side would turn the unit to and fro.</summary>
+    const float DeadWidth = 0.3f;
+
+    readonly IGroup<GameEntity> watchers = contexts.game.GetGroup(AllOf(Unit, UnitAlive, GameMatcher.Transform).AnyOf(DetectionTargetId, UnitHero));
+    readonly IGroup<GameEntity> targets = contexts.game.LivingUnits;
+    readonly IGroup<GameEntity> combatPairs = contexts.game.AllOf(CombatPair);
 
     public void Execute()
     {
         if (watchers.IsEmpty) return;
         var view = Facing.View;
+        var right = Maths.Normalise(Vector3.Cross(Vector3.UnitY, view));
         foreach (var unit in watchers)
         {
-            var targetId = unit.hasAttackTargetId && unit.hasStrikeInProgress ? unit.attackTargetId.value : unit.detectionTargetId.value;
-            if (targets.Find(targetId) is { } target) unit.Face(Facing.GetAngle(view, target.transform.value.Position - unit.transform.value.Position) > 0);
+            if (GetTargetId(unit) is not { } id || targets.Find(id) is not { } target) continue;
+            var direction = target.Position - unit.Position;
+            var isSideClear = MathF.Abs(Vector3.Dot(direction, right)) > DeadWidth;
+            if (isSideClear || !unit.hasFlipX) unit.Face(Facing.GetAngle(view, direction) > 0);
         }
+    }
+
+    int? GetTargetId(GameEntity unit)
+    {
+        if (unit.hasStrikeInProgress && unit.hasAttackTargetId) return unit.attackTargetId.value;
+        if (unit.hasPlayAttackAnimation && unit.hasTargetId) return unit.targetId.value;
+        if (unit.isUnitMageChargeState && unit.hasUnitMageTargetId) return unit.unitMageTargetId.value;
+        if (unit.hasDetectionTargetId) return unit.detectionTargetId.value;
+        if (!unit.isUnitStayState || unit.isUnitRange) return null;
+        foreach (var pair in combatPairs)
+            if (pair.combatPair.heroId == unit.id.value) return pair.combatPair.enemyId;
+        return null;
     }
 }
 
-/// <summary>A standing regular faces as its hero does.</summary>
+/// <summary>A standing regular faces as its hero does, unless it has an opponent of its own.</summary>
 public sealed class PlayerUnitsWatchHeroDirectionSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> regulars = contexts.game.AllOf(Unit, UnitPlayer, UnitRegular, UnitHeroId, AiCurrentSpeed, UnitAlive);
@@ -72,7 +91,11 @@ public sealed class PlayerUnitsWatchHeroDirectionSystem(Contexts contexts) : IEx
     public void Execute()
     {
         foreach (var regular in regulars)
-            if (regular.aiCurrentSpeed.value <= Facing.SpeedThreshold && heroes.Find(regular.unitHeroId.value) is { } hero) regular.Face(hero.flipX.value);
+        {
+            var isFighting = regular.isUnitInMeleeFight || regular.hasPlayAttackAnimation || regular.hasStrikeReloadInProgressTime;
+            if (isFighting || regular.aiCurrentSpeed.value > Facing.SpeedThreshold) continue;
+            if (heroes.Find(regular.unitHeroId.value) is { } hero) regular.Face(hero.flipX.value);
+        }
     }
 }
 

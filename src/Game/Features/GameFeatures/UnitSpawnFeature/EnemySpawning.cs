@@ -39,7 +39,7 @@ public sealed class SpawnUnitEnemySystem(Contexts contexts) : RequestSystem<Game
                 enemy.isJustSpawnedEvent = true;
                 enemy.isUnitManaDropEnabledState = request.isUnitManaDropEnabledState;
                 enemy.AddCurrentTileId(tile.id.value);
-                enemy.AddTilePositionOffset(point - tile.transform.value.Position);
+                enemy.AddTilePositionOffset(point - tile.Position);
                 enemy.AddRequestSelfSetEnemyParent(tile.transform.value);
             }
             // Only the first tile takes the remainder, so a small group stands together.
@@ -66,7 +66,7 @@ public sealed class SpawnUnitEnemyOneSystem(Contexts contexts) : RequestSystem<G
         {
             enemy.AddCurrentTileId(tile.id.value);
             // Without an offset of their own, all who were summoned would meet in the middle of a tile.
-            var offset = GameFeaturesTool.ClampInWalkableZone(spawn.position, tile) - tile.transform.value.Position;
+            var offset = GameFeaturesTool.ClampInWalkableZone(spawn.position, tile) - tile.Position;
             enemy.AddTilePositionOffset(offset with { Y = 0 });
         }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
+using Game.Runtime.Features.UIFeatures.SquadsMenuFeature;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
@@ -42,8 +43,7 @@ public sealed class SpawnUnitPlayerSystem(Contexts contexts) : IExecuteSystem
                 continue;
             }
             if (heroes.Find(stream.heroId) is not { } hero || colors.Find(stream.heroId) is not { } color) continue;
-            stream.cooldownCounter -= Time.deltaTimeGame;
-            if (stream.cooldownCounter > 0) continue;
+            if (!Countdown.RunsOut(ref stream.cooldownCounter)) continue;
 
             // Two streams can run for one squad; a regular too many would have no place in the formation.
             if (IsFull(hero) || factory.FindPlayerUnit(stream.metaId) is not { } record)
@@ -53,7 +53,7 @@ public sealed class SpawnUnitPlayerSystem(Contexts contexts) : IExecuteSystem
             }
             stream.remainingCount--;
             stream.cooldownCounter = stream.cooldown;
-            if (!IsOnGraph(stream.spawnPosition)) stream.spawnPosition = hero.transform.value.Position;
+            if (!IsOnGraph(stream.spawnPosition)) stream.spawnPosition = hero.Position;
             var regular = factory.CreatePlayerUnit(record, stream.tier, isHero: false, stream.spawnPosition);
             regular.isUnitRespawnedEvent = entity.isRequestRespawnUnitPlayerHero;
             Enlist(regular, hero, color);
@@ -205,12 +205,7 @@ public sealed class ActivateUnitPlayerSystem(Contexts contexts) : IExecuteSystem
 /// <summary>A squad wears the colour of its slot in the squads menu.</summary>
 sealed class SquadColors(Contexts contexts)
 {
-    readonly IGroup<UiEntity> slots = contexts.ui.AllOf(UiMatcher.SquadsMenuItemControl, UiMatcher.Index, UiMatcher.UnitHeroId, UiMatcher.SquadsMenuColor);
+    readonly IGroup<UiEntity> slots = contexts.ui.BoundSquadSlots;
 
-    public Color? Find(int heroId)
-    {
-        foreach (var slot in slots)
-            if (slot.unitHeroId.value == heroId) return slot.squadsMenuColor.value;
-        return null;
-    }
+    public Color? Find(int heroId) => slots.OfHero(heroId)?.squadsMenuColor.value;
 }

@@ -44,7 +44,7 @@ public sealed class UpgradeUnitPlayerSquadSystem(Contexts contexts) : RequestSys
     void SwapView(GameEntity unit, MetaEntity upgrade)
     {
         var id = unit.id.value;
-        var position = unit.transform.value.Position;
+        var position = unit.Position;
         var isShown = unit.sceneObject.value.ActiveSelf;
         var destination = unit.hasAiSimpleNavigator ? unit.aiSimpleNavigator.value.Destination : null;
         unit.sceneObject.value.GetComponent<UnitView>()?.RemoveListeners(unit);
@@ -65,6 +65,6 @@ public sealed class UpgradeUnitPlayerSquadSystem(Contexts contexts) : RequestSys
         if (missing < 1) return;
         var cooldown = RootConfig.Instance.unitsBundleConfig.SpawnCooldown;
         contexts.game.CreateEntity().AddRequestSpawnUnitPlayer(
-            hero.metaId.value, hero.id.value, hero.unitTier.value, missing, cooldown, cooldown, hero.transform.value.Position);
+            hero.metaId.value, hero.id.value, hero.unitTier.value, missing, cooldown, cooldown, hero.Position);
     }
 }

@@ -27,6 +27,15 @@ public sealed class SkeletonAnimatorView : Component, IPlayIdleAnimationListener
 
     TrackEntry MainTrack => _skeletonAnimation.Playing;
 
+    /// <summary>What can be asked of such a unit, and the figure lacks.</summary>
+    public IEnumerable<string> FindMissingAnimations(bool isEnemy)
+    {
+        string[] asked = [_idle, _run, _attackReady, _attack, _death];
+        if (isEnemy) asked = [.. asked, _infecting, _ability, _idleTaunt1, _idleTaunt2];
+        var figure = GetComponent<SkeletonAnimation>()?.Data;
+        return asked.Where(animation => figure?.FindAnimation(animation) == null);
+    }
+
     public void Ctor(GameEntity entity)
     {
         _gameEntity = entity;

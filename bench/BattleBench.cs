@@ -1,0 +1,61 @@
+using Playtest;
+using static GameMatcher;
+
+namespace Bench;
+
+/// <summary>The whole game without a window, in the thick of a fight: everything but drawing.</summary>
+public static class BattleBench
+{
+    const int Frames = 600;
+
+    /// <summary>Thirty enemies of the kinds that go for squads and summon nobody.</summary>
+    const string Horde = "sword*13+bow*6+shield*3+slime*3+wolf*3+shaman+golem";
+
+    static readonly string[] Kinds = ["swords", "bows", "spears", "mages"];
+    static readonly (int X, int Z)[] Posts = [(2, 2), (4, 2), (2, 4), (4, 4)];
+
+    public static void Run()
+    {
+        var (large, garbage) = Fight(squads: 4);
+        var (small, _) = Fight(squads: 1);
+        Measure.Report("battle: a frame of 4 squads against 120 enemies", large, 1);
+        Measure.Report("battle: garbage of such a frame", garbage, 0.5, "bytes");
+        Measure.Report("battle: cost of four times the units", large / small, 8, "times");
+        Measure.Report("battle: longest frame while a wave of 40 appears", Enumerable.Range(0, 5).Min(static _ => LongestFrameOfWave()), 8);
+    }
+
+    /// <summary>Each squad is beset by a horde. Nobody can die, so the fight stays as large as it began.</summary>
+    static (double Milliseconds, double Garbage) Fight(int squads)
+    {
+        using var battle = new Scenario(isWatched: false).Start();
+        for (var i = 0; i < squads; i++) battle.Squad(Kinds[i], battle.Tile(Posts[i].X, Posts[i].Z));
+        foreach (var (x, z) in Posts[..squads]) battle.Spawn(Horde, battle.Tile(x, z < 3 ? z - 1 : z + 1));
+        foreach (var unit in battle.All(UnitHealth)) MakeImmortal(unit);
+        foreach (var building in battle.All(BuildingHealthCurrent)) building.buildingHealthCurrent.value = building.buildingHealthMaximum.value = 1e6f;
+        battle.Run(60);
+        if (battle.Enemies.Length != squads * 30) throw new InvalidOperationException($"{battle.Enemies.Length} enemies are left");
+
+        var frame = () => { battle.Frames(); };
+        return (Measure.Typical(frame, Frames), Measure.Garbage(frame, Frames));
+    }
+
+    static void MakeImmortal(GameEntity unit)
+    {
+        const float health = 1e6f;
+        if (unit.isUnitHero) unit.ReplaceUnitRegularHealth(health);
+        var maximum = unit.isUnitHero ? health * (unit.unitSquadSize.value + unit.unitHeroHealthMultiplier.value) : health;
+        unit.ReplaceUnitHealthMaximum(maximum);
+        unit.ReplaceUnitHealth(maximum);
+    }
+
+    static double LongestFrameOfWave()
+    {
+        using var battle = new Scenario(isWatched: false) { WaveDelay = 5 }.Start("proving", "sword*20+bow*10+shield*5+wolf*5");
+        battle.Squad("swords");
+        var enemies = battle.Contexts.game.AllOf(UnitEnemy, ActiveState);
+        var longest = 0.0;
+        for (var afterJoining = 0; afterJoining < 60; afterJoining += enemies.IsEmpty ? 0 : 1)
+            longest = Math.Max(longest, Measure.Milliseconds(() => battle.Frames()));
+        return longest;
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Engine;
+using Game.Runtime.Core;
+using Game.Runtime.Features.CameraFeature;
+using Game.Runtime.Features.GameFeatures;
+using Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
+using static GameMatcher;
+
+namespace Game.Tests.Features.Units;
+
+public sealed class UnitAnimationTests : IDisposable
+{
+    readonly Scenario battle = new();
+
+    public void Dispose() => battle.Dispose();
+
+    [Fact]
+    public void An_attack_fills_its_duration_and_gives_way_to_what_the_unit_does_then()
+    {
+        var hero = battle.Start().Squad("swords", battle.Tile(1, 3));
+        battle.Order(hero, battle.Tile(6, 3)).Run(.3f);
+        Assert.Equal("run", Playing(hero));
+
+        hero.ReplacePlayAttackAnimation(.5f);
+        battle.Frames(16);
+        Assert.Equal(("attack", true), (Playing(hero), hero.isUnitStayState));
+        Assert.Equal(.5f, Track(hero).Time / Track(hero).AnimationEnd, .04f);
+        battle.Run(.4f);
+        Assert.Equal("run", Playing(hero));
+        battle.Until(() => hero.isIdle).Run(.6f);
+        Assert.Equal("idle", Playing(hero));
+    }
+
+    [Theory]
+    [InlineData("swords")]
+    [InlineData("spears")]
+    [InlineData("bows")]
+    public void In_a_fight_every_blow_is_seen_and_nobody_turns_its_back_on_its_target(string kind)
+    {
+        var hero = battle.Start().Squad(kind, battle.Tile(3, 3));
+        battle.Spawn("sword*3", battle.Tile(5, 3));
+        battle.Spawn("sword*3", battle.Tile(1, 3));
+        var attacks = 0;
+        for (var frame = 0; frame < 500 && hero.isUnitAlive; frame++)
+            foreach (var unit in battle.Frames().All(Unit, UnitAlive, UnitAttackStartEvent))
+            {
+                attacks++;
+                Assert.Equal("attack", Playing(unit));
+                var targetId = unit.hasStrikeInProgress ? unit.strikeInProgress.targetId : unit.targetId.value;
+                var side = Vector3.Dot(battle.Contexts.game.AllOf(Unit).Find(targetId)!.Position - unit.Position, CameraView.Camera!.Transform.Right);
+                if (MathF.Abs(side) > .5f) Assert.Equal(MathF.Sign(side), unit.skeletonAnimation.value.ScaleX);
+            }
+        Assert.True(attacks > 10);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    public void A_squad_faces_the_side_of_the_screen_to_which_its_hero_went(int x)
+    {
+        var hero = battle.Start().Squad("swords", battle.Tile(3, 3));
+        var camera = CameraView.Camera!;
+        var side = MathF.Sign(Vector3.Dot(battle.Tile(x, 3).Position - hero.Position, camera.Transform.Right));
+        battle.Order(hero, battle.Tile(x, 3)).Run(4);
+        Assert.All(battle.All(Unit), unit => Assert.Equal(side, unit.skeletonAnimation.value.ScaleX));
+    }
+
+    [Fact]
+    public void A_taunt_plays_its_variant_and_the_dead_stay_down()
+    {
+        battle.Start("proving", "sword*2").Until(() => battle.Enemies.Length > 0).Frames(2);
+        var (first, second) = (battle.Enemies[0], battle.Enemies[1]);
+        first.ReplacePlayIdleTauntAnimation(.3f, 0);
+        second.ReplacePlayIdleTauntAnimation(.3f, 1);
+        battle.Frames();
+        Assert.Equal(("agro1", "agro2"), (Playing(first), Playing(second)));
+
+        second.isRequestSelfUnitKill = true;
+        battle.Run(.5f);
+        Assert.Equal(("idle", "death"), (Playing(first), Playing(second)));
+    }
+
+    [Fact]
+    public void A_shield_stays_up_for_as_long_as_its_ability_lasts_however_time_runs()
+    {
+        var bearer = battle.Start().Spawn("shield", battle.Tile(6, 0))[0];
+        bearer.ReplacePlayAbilityAnimation(3);
+        var held = Track(battle.Run(1).Enemies[0]).Time;
+        Time.SetPause(true, TimeType.Game);
+        battle.Run(3);
+        Time.SetPause(false, TimeType.Game);
+        battle.Run(.5f);
+        Assert.Equal(("ability", held), (Playing(bearer), Track(bearer).Time));
+        battle.Run(1.6f);
+        Assert.Equal(Track(bearer).AnimationEnd, Track(bearer).Time);
+    }
+
+    [Fact]
+    public void A_missing_animation_is_found_by_the_check_and_at_run_time_is_logged_once()
+    {
+        var hero = battle.Start().Squad("mages");
+        var animator = hero.skeletonAnimation.value.GetComponent<SkeletonAnimatorView>()!;
+        animator._attack = "somersault";
+        Assert.Equal(["somersault"], animator.FindMissingAnimations(isEnemy: false));
+
+        battle.Game.ExpectError("no animation \"somersault\"");
+        for (var i = 0; i < 2; i++)
+        {
+            hero.ReplacePlayAttackAnimation(1);
+            Assert.Equal("idle", Playing(battle.Frames().Heroes[0]));
+        }
+    }
+
+    static TrackEntry Track(GameEntity unit) => unit.skeletonAnimation.value.Playing;
+
+    static string Playing(GameEntity unit) => Track(unit).Animation!.Name;
+}
