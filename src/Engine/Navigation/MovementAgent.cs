@@ -18,7 +18,9 @@ public abstract class MovementAgent : Component, IStep
     const float QueueLength = 3;
     // A body leans away from others by so much of their overlap a second, and back by so much of its lean.
     const float Yielding = 10, Straightening = 2.5f;
-    const float FastestLean = 3.5f, WidestLean = 1.5f, EdgeMargin = .4f;
+    const float WidestLean = 1.5f, EdgeMargin = .4f;
+    // Any faster, and one who stands is seen to slide.
+    const float StandingLeanSpeed = 1.3f;
 
     // Climbers that come together do not climb inside each other.
     float? climbingSide;
@@ -175,7 +177,7 @@ public abstract class MovementAgent : Component, IStep
         if (ladder != None || Pressure == Vector3.Zero && wanted.LengthSquared() < 1e-4f) wanted = Vector3.Zero;
         else if (IsCarried) wanted = KeepOnParent(wanted, graph);
         else wanted = graph.KeepOnLevel(Transform.Position, wanted, EdgeMargin);
-        Lean = Maths.MoveTowards(Lean, wanted, MathF.Max(FastestLean, speed * 1.5f) * seconds);
+        Lean = Maths.MoveTowards(Lean, wanted, (StandingLeanSpeed + Velocity.Length()) * seconds);
         Body!.LocalPosition = Lean;
     }
 

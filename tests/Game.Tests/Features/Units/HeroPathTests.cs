@@ -49,8 +49,9 @@ public sealed class HeroPathTests : IDisposable
     public void A_new_order_replaces_the_trail_and_death_ends_it()
     {
         var hero = battle.Start().Squad("mages", battle.Tile(3, 3));
-        battle.Order(hero, battle.Tile(6, 3)).Frames(3).Order(hero, battle.Tile(1, 3)).Frames(3);
-        Assert.Equal((7, 14), (Places.Count(place => place.X < hero.Position.X), battle.All(HeroPathPointDraw).Length));
+        var made = battle.Order(hero, battle.Tile(6, 3)).Frames(3).All(HeroPathPointDraw).Length;
+        battle.Order(hero, battle.Tile(1, 3)).Frames(3);
+        Assert.Equal((7, 7, made), (Dots.Length, Places.Count(place => place.X < hero.Position.X), battle.All(HeroPathPointDraw).Length));
         Assert.Equal([battle.Tile(1, 3)], battle.All(TileDestinationPoint));
 
         battle.Order(hero, battle.Tile(3, 0));

@@ -19,6 +19,7 @@ public sealed class SquadMovementTests : IDisposable
         var hero = battle.Start("proving").Squad("swords", battle.Tile(3, 1));
         var (goal, regulars) = (battle.Tile(1, 5), battle.RegularsOf(hero));
         var (slowest, longestFile) = (float.MaxValue, 0f);
+        Vector3[] ladders = [(battle.Tile(1, 1).Position + battle.Tile(1, 2).Position) / 2, (battle.Tile(2, 3).Position + battle.Tile(2, 4).Position) / 2];
         battle.Game.FrameTime = frameTime;
         battle.Game.FrameEnded += () =>
         {
@@ -36,8 +37,7 @@ public sealed class SquadMovementTests : IDisposable
         Assert.True(longestFile > 5);
         Assert.All(regulars, regular => Assert.InRange(Vector3.Distance(goal.Position + regular.positionInSquad.value, regular.Position), 0, .31f));
 
-        bool IsAtLadder(Vector3 position) => new[] { (battle.Tile(1, 1), battle.Tile(1, 2)), (battle.Tile(2, 3), battle.Tile(2, 4)) }
-            .Any(ladder => ((ladder.Item1.Position + ladder.Item2.Position) / 2 - position) with { Y = 0 } is var away && away.Length() < 1.8f);
+        bool IsAtLadder(Vector3 position) => ladders.Any(ladder => Vector3.Distance(ladder with { Y = position.Y }, position) < 1.8f);
     }
 
     [Fact]

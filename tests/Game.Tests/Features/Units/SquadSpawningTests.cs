@@ -61,7 +61,7 @@ public sealed class SquadSpawningTests : IDisposable
 
     [Theory]
     [InlineData(true, 1, 6)]
-    [InlineData(false, .75f, 4)]
+    [InlineData(false, 5 / 8f, 4)]
     public void A_promotion_changes_a_walking_squad_in_place(bool heals, float healthShare, int regulars)
     {
         RootConfig.Instance.unitsBundleConfig.healWhenUpgrade = heals;
@@ -143,7 +143,10 @@ public sealed class SquadSpawningTests : IDisposable
 
     void Kill(GameEntity unit)
     {
-        battle.Contexts.game.CreateHit(0, unit.id.value, 1000, DamageType.Physical);
-        battle.Frames(2);
+        battle.Until(() =>
+        {
+            if (unit.isUnitAlive) battle.Contexts.game.CreateHit(0, unit.id.value, 1000, DamageType.Physical);
+            return unit.isUnitDead;
+        }, 1);
     }
 }

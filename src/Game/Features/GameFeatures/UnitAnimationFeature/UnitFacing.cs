@@ -51,7 +51,7 @@ public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSyste
     /// <summary>A target that stands less than this to the side would turn the unit to and fro.</summary>
     const float DeadWidth = 0.3f;
 
-    readonly IGroup<GameEntity> watchers = contexts.game.GetGroup(AllOf(Unit, UnitAlive, GameMatcher.Transform).AnyOf(DetectionTargetId, UnitHero));
+    readonly IGroup<GameEntity> watchers = contexts.game.GetGroup(AllOf(Unit, UnitAlive, GameMatcher.Transform).AnyOf(DetectionTargetId, TargetId, UnitHero));
     readonly IGroup<GameEntity> targets = contexts.game.LivingUnits;
     readonly IGroup<GameEntity> combatPairs = contexts.game.AllOf(CombatPair);
 

@@ -68,6 +68,7 @@ public sealed class OnEnemySlimeSiegeStateSystem(Contexts contexts) : IExecuteSy
         slime.ReplaceSlimeJumpAttackBuildingEndPoint(end);
         slime.ReplaceSlimeJumpAttackBuildingInterpolant(0);
         slime.aiSimpleNavigator.value.CanMove = false;
+        slime.ReplacePlayInfectingAnimation(Vector3.Distance(start, end) / slime.slimeJumpAttackBuildingSpeed.value);
     }
 }
 
