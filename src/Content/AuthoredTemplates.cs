@@ -1,6 +1,7 @@
 using Content.Effects;
 using Content.Islands;
 using Content.Outside;
+using Content.Screens;
 using Content.Units;
 using Engine;
 using Game.Runtime.IslandPackage;
@@ -18,6 +19,7 @@ public static class AuthoredTemplates
         areInstalled = true;
         InlineIcons.Install();
         Templates.Add(ConsentOverlay.Template);
+        Templates.Add(CoinPopup.Template);
         Templates.Add(FireEffects.Burning);
         Screens.StoreTemplates.Add();
         UnitTemplates.Add();

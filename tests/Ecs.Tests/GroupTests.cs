@@ -15,6 +15,26 @@ public sealed class GroupTests
     static string NamesOf(IGroup<SeaEntity> group) => string.Concat(group.GetEntities().Select(boat => boat.name.value));
 
     [Fact]
+    public void Nested_loops_each_walk_the_members_of_their_own_moment_and_skip_the_destroyed()
+    {
+        var lit = sea.AllOf(SeaMatcher.Lit);
+        var boats = "abcd".Select(name => Boat(name.ToString(), isLit: true)).ToArray();
+        var walked = "";
+        foreach (var boat in lit)
+        {
+            if (boat == boats[0])
+            {
+                boats[2].Destroy();
+                Boat("e", isLit: true);
+            }
+            boat.isLit = false;
+            walked += $"{boat.name.value}({string.Concat(lit.Select(other => other.name.value))})";
+        }
+
+        Assert.Equal("a(bde)b(de)d(e)", walked);
+    }
+
+    [Fact]
     public void Entities_stand_in_the_order_in_which_they_began_to_match()
     {
         var lit = sea.GetGroup(SeaMatcher.Lit);

@@ -1,10 +1,13 @@
 using Engine;
 using Game.Runtime.Data;
+using Game.Runtime.Features.UIFeatures.MiscFeatures;
 
 namespace Game.Runtime.Configs;
 
 public sealed class UIConfig : ConfigurationAsset, IValidated
 {
+    [Required] public Template<UIMetaCoinPopupView> UIMetaCoinPopup = null!;
+
     /// <summary>How each kind of reward flies to the place where it is counted.</summary>
     public ConsumableReceiveAnimationConfig[] ConsumableReceiveAnimation = [];
 

@@ -184,6 +184,9 @@ public sealed class MonetizationTests : IDisposable
         EndStartUp();
         Run(1);
         Assert.Equal([$"{Pearls} paid"], ends);
+        services.Dispose();
+        // Once to each of the two analytics services.
+        Assert.Equal(2, File.ReadLines(log).Count(line => line.Contains("af_purchase")));
     }
 
     [Fact]

@@ -17,6 +17,9 @@ public sealed class UnitsBundleConfig : ConfigurationAsset, IValidated
     /// <summary>The pause after which a squad sends one more of its own into a fight.</summary>
     [Range(0)] public float DelayBetweenDuelsBySquad = .5f;
 
+    /// <summary>Has no effect: no speed rule reads it.</summary>
+    [Positive] public float MoveSpeedMultiplierInDuel = 5;
+
     /// <summary>Speed factor of an enemy beside the building that it besieges.</summary>
     [Range(0, 1)] public float EnemySiegeMoveSpeedModificator = .3f;
 

@@ -1,0 +1,87 @@
+using Engine;
+using Game.Runtime.Features.MetaFeatures;
+
+namespace Game.Tests;
+
+/// <summary>Promises of the headless game, and rules that only show where features meet.</summary>
+public sealed class WholeGameTests
+{
+    static readonly string ScriptFolder = Path.Combine(ContentFolder.Root, "..", "tests", "pilot");
+
+    public static TheoryData<string> Scripts =>
+        [.. Directory.EnumerateFiles(ScriptFolder, "*.txt", SearchOption.AllDirectories).Select(static path => Path.GetRelativePath(ScriptFolder, path))];
+
+    [Theory]
+    [Trait("Category", "Slow")]
+    [MemberData(nameof(Scripts))]
+    public void Every_pilot_script_plays_without_a_window(string script)
+    {
+        using var game = new HeadlessGame();
+        game.Play(File.ReadAllText(Path.Combine(ScriptFolder, script)), script);
+    }
+
+    [Fact]
+    public void The_same_seed_and_taps_give_the_same_battle()
+    {
+        Assert.Equal(Fight(seed: 4), Fight(seed: 4));
+        Assert.NotEqual(Fight(seed: 4), Fight(seed: 5));
+
+        static string Fight(int seed)
+        {
+            using var game = HeadlessGame.AtMainScreen(seed: seed).StartStage("100000").Run(3).Tap("Slot-1").Run(1).Tap("Tile-2-1").Run(25);
+            var units = game.Contexts.game.AllOf(GameMatcher.Unit, GameMatcher.Transform);
+            return string.Join(' ', units.Select(static unit => $"{unit.transform.value.Position}{(unit.hasUnitHealth ? unit.unitHealth.value : 0)}"));
+        }
+    }
+
+    [Fact]
+    public void Two_starts_in_successive_frames_leave_one_current_stage()
+    {
+        using var game = HeadlessGame.AtMainScreen();
+        var meta = game.Contexts.meta;
+        foreach (var stage in (int[])[100000, 100001])
+        {
+            meta.CreateEntity().AddRequestSelectIslandStageByMetaId(stage);
+            meta.CreateEntity().isRequestStartSelectedIslandStage = true;
+            game.Frames();
+        }
+        game.UntilBattleStarts();
+
+        Assert.Equal(100001, Assert.Single(meta.CurrentStage).islandStageMetaId.value);
+        Assert.Equal(100001, Assert.Single(meta.CurrentDifficulty).islandStageMetaId.value);
+    }
+
+    [Fact]
+    public void Tiles_take_taps_only_once_their_chunk_has_joined()
+    {
+        using var game = HeadlessGame.AtMainScreen().StartStage("100000").Run(1);
+        var colliders = Scene.Current.Live<Collider>().Where(static collider => collider.Enabled).Select(static collider => collider.InstanceId).ToHashSet();
+        var tiles = game.Contexts.game.AllOf(GameMatcher.Tile, GameMatcher.SelectColliderId);
+
+        Assert.Contains(tiles, static tile => !tile.isTileEnabled);
+        Assert.All(tiles, tile => Assert.Equal(tile.isTileEnabled, colliders.Contains(tile.selectColliderId.value)));
+    }
+
+    [Fact]
+    public void Chunks_that_join_in_reverse_order_show_the_island_up_to_the_highest()
+    {
+        using var game = HeadlessGame.AtMainScreen().StartStage("100000").Run(1);
+        var shown = new GeometryListener();
+        game.Contexts.game.AllOf(GameMatcher.Island).First!.AddIslandUpdateGeometryListener(shown);
+        foreach (var number in (int[])[3, 2])
+        {
+            var chunk = game.Contexts.game.AllOf(GameMatcher.IslandChunk).Single(chunk => chunk.islandChunkNumber.value == number);
+            chunk.isActivated = chunk.isRequestSelfSetIslandChunkConnected = true;
+            game.Frames();
+        }
+
+        Assert.Equal(3, shown.Phase);
+    }
+
+    sealed class GeometryListener : IIslandUpdateGeometryListener
+    {
+        public int Phase { get; private set; }
+
+        public void OnIslandUpdateGeometry(GameEntity entity, int phase) => Phase = phase;
+    }
+}
