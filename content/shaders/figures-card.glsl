@@ -18,8 +18,8 @@ void main(){
   place = uv; card = normal.xy; tint = color; look = vec4(extra.x*255., extra.y*32., 0., extra.w);
   vec3 at = position + side.xyz*normal.x + above.xyz*normal.y;
   gl_Position = viewProjection*vec4(at, 1.);
-  // Each part a few steps of the depth buffer before the one behind it.
-  vec4 near = viewProjection*vec4(at + normalize(eye.xyz-at)*normal.z, 1.);
+  // Each part a few steps of the depth buffer before the one behind it. One factor for the whole figure keeps a large one flat.
+  vec4 near = viewProjection*vec4(at + (eye.xyz-at)*(normal.z/distance(eye.xyz, position)), 1.);
   if(extra.z > 0.) gl_Position.z = (near.z/near.w - extra.z*255.*1.2e-6)*gl_Position.w;
   far = veil(position); far = vec4(tone(far.rgb), far.a*.5);   // half the haze: figures must read at any distance
 #ifdef LIT

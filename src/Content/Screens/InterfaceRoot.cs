@@ -6,6 +6,9 @@ namespace Content.Screens;
 /// <summary>The canvas with every screen of the game.</summary>
 public static class InterfaceRoot
 {
+    /// <summary>Take longer than a frame to draw, and belong to screens that shall open at once.</summary>
+    public static readonly string[] LargePictures = ["stall-wall", "stall-beam", "awning", "starter-scene", "booth", "barracks-tray"];
+
     /// <param name="title">What is shown until the first screen comes.</param>
     public static UiCanvasRoot Build(SceneObject title)
     {

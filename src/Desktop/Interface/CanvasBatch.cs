@@ -59,7 +59,20 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         (right, up) = camera == null ? (Vector3.UnitX, Vector3.UnitY) : (camera.Transform.Right, camera.Transform.Up);
     }
 
-    public void End() => Resolve();
+    public void End()
+    {
+        Resolve();
+        sheet.Finish();
+        posters.Finish();
+    }
+
+    /// <summary>Has a large picture drawn ahead, in its own size on the screen as it is now.</summary>
+    public void Keep(Sprite picture)
+    {
+        var stamp = pictures.Of(picture.Texture);
+        var scale = new Vector2(MathF.Min(Screen.Density, stamp.Detail));
+        if (Posters.Needs(stamp, scale)) posters.Keep(stamp, scale);
+    }
 
     public void Dispose() => posters.Dispose();
 
@@ -218,7 +231,11 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         }
         scale = Vector2.Min(scale, new(stamp.Detail));
         var on = sheet;
-        if (Posters.Needs(stamp, scale)) (on, stamp) = posters.Get(stamp, scale, isSteady);
+        if (Posters.Needs(stamp, scale))
+        {
+            var poster = posters.Get(stamp, scale, isSteady);
+            (on, stamp, scale) = (poster.Sheet, poster.Stamp, poster.Scale);
+        }
         if (!on.TryGet(stamp, scale, 0, isSteady, out var cut)) return sheet.Texture;
         for (var i = 0; i < pending; i += 4) AddQuad(i, Texel(i), Texel(i + 1), Texel(i + 2), Texel(i + 3));
         return on.Texture;

@@ -27,6 +27,9 @@ public sealed unsafe class InterfaceRenderer : IDisposable
 
     public int DrawCalls { get; private set; }
 
+    /// <inheritdoc cref="CanvasBatch.Keep"/>
+    public void Keep(Sprite picture) => batch.Keep(picture);
+
     /// <param name="above">Its screen canvases lie over everything else.</param>
     public void Draw(Scene scene, Scene above)
     {

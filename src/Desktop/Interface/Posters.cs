@@ -2,42 +2,71 @@ using System.Numerics;
 
 namespace Desktop.Interface;
 
-/// <summary>Large pictures, each on a texture of its own for as long as it is shown.</summary>
+/// <summary>A large picture at one size, on a sheet of its own.</summary>
+sealed class Poster(PictureStamp original, Vector2 scale)
+{
+    public PictureStamp Original { get; } = original;
+
+    public PictureStamp Stamp { get; } = original.Copy();
+
+    public Vector2 Scale { get; } = scale;
+
+    public StampSheet Sheet { get; } = new((int)MathF.Ceiling(original.Box.Width * scale.X) + 3, (int)MathF.Ceiling(original.Box.Height * scale.Y) + 3);
+
+    /// <summary>Drawn ahead of its screen, and kept while that is closed.</summary>
+    public bool IsKept { get; init; }
+
+    /// <summary>The frame in which it was last shown.</summary>
+    public int Shown { get; set; } = -1;
+}
+
+/// <summary>Large pictures, each on a texture of its own for as long as it is shown. One picture can hang at several sizes.</summary>
 sealed class Posters : IDisposable
 {
-    const float Large = 400 * 400;
+    const float Large = 360 * 360;
 
     // A screen that opens again at once finds its picture still there.
     const int KeptFrames = 120;
 
-    // Within what a stamp accepts as a cut of nearly its size.
-    const float NearShare = .25f;
-
-    sealed record Poster(PictureStamp Original, StampSheet Sheet, PictureStamp Stamp)
-    {
-        public int Shown { get; set; }
-    }
+    // How far a poster's scale may be off: while the size is changing, and for the pixel by which a kept one may miss its place.
+    const float NearEnough = .3f, KeptNearEnough = .01f, Exact = .0001f;
 
     readonly List<Poster> hung = [];
     int frame;
 
     public static bool Needs(PictureStamp stamp, Vector2 scale) => stamp.Box.Width * scale.X * stamp.Box.Height * scale.Y > Large;
 
-    /// <summary>The picture's sheet, and its stamp there.</summary>
-    public (StampSheet Sheet, PictureStamp Stamp) Get(PictureStamp stamp, Vector2 scale, bool isSteady)
+    /// <summary>The nearest poster of the picture that will do, or a new one.</summary>
+    public Poster Get(PictureStamp stamp, Vector2 scale, bool isSteady)
     {
-        int width = (int)MathF.Ceiling(stamp.Box.Width * scale.X) + 3, height = (int)MathF.Ceiling(stamp.Box.Height * scale.Y) + 3;
-        // One picture can be shown at several sizes in a frame. While its size is changing, the nearest poster will do.
-        Poster? poster = null;
-        var leastOff = isSteady ? 1 : int.MaxValue;
-        foreach (var other in hung)
+        Poster? nearest = null;
+        var leastOff = NearEnough;
+        foreach (var poster in hung)
         {
-            var off = Math.Abs(other.Sheet.Width - width) + Math.Abs(other.Sheet.Height - height);
-            if (other.Original == stamp && off < leastOff && off < (width + height) * NearShare) (poster, leastOff) = (other, off);
+            if (poster.Original != stamp) continue;
+            var off = MathF.Max(MathF.Abs(poster.Scale.X / scale.X - 1), MathF.Abs(poster.Scale.Y / scale.Y - 1));
+            var willDo = !isSteady || off < (poster.IsKept ? KeptNearEnough : Exact);
+            if (willDo && off < leastOff) (nearest, leastOff) = (poster, off);
         }
-        if (poster == null) hung.Add(poster = new(stamp, new(width, height), stamp.Copy()));
-        poster.Shown = frame;
-        return (poster.Sheet, poster.Stamp);
+
+        if (nearest == null) hung.Add(nearest = new(stamp, scale));
+        nearest.Shown = frame;
+        return nearest;
+    }
+
+    /// <summary>Begins to draw a picture in the background, so that its screen opens without a pause.</summary>
+    public void Keep(PictureStamp stamp, Vector2 scale)
+    {
+        var poster = new Poster(stamp, scale) { IsKept = true };
+        poster.Sheet.TryGet(poster.Stamp, scale, 0, isExact: true, out _);
+        hung.Add(poster);
+    }
+
+    /// <summary>Call before the frame is shown.</summary>
+    public void Finish()
+    {
+        foreach (var poster in hung)
+            if (poster.Shown == frame) poster.Sheet.Finish();
     }
 
     public void NextFrame()
@@ -45,7 +74,7 @@ sealed class Posters : IDisposable
         frame++;
         for (var i = hung.Count - 1; i >= 0; i--)
         {
-            if (frame - hung[i].Shown <= KeptFrames) continue;
+            if (hung[i].IsKept || frame - hung[i].Shown <= KeptFrames) continue;
             hung[i].Sheet.Dispose();
             hung.RemoveAt(i);
         }

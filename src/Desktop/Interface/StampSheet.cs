@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 using Desktop.Graphics;
 using SkiaSharp;
@@ -17,7 +18,7 @@ sealed unsafe class StampSheet : IDisposable
 
     readonly List<(int Y, int Height, int Used)> shelves = [];
     readonly List<Stamp> filled = [];
-    byte[] pixels = [];
+    readonly List<(Cut Cut, Lazy<byte[]> Pixels)> unfinished = [];
     int bottom, sinceStart;
 
     public StampSheet(int width, int height)
@@ -38,6 +39,22 @@ sealed unsafe class StampSheet : IDisposable
     /// <summary>The stamp at this scale. While its size is changing, a near one is shown in place of many new ones.</summary>
     public bool TryGet(Stamp stamp, Vector2 scale, float shift, bool isExact, out Cut cut) =>
         stamp.TryFind(scale, shift, isExact, out cut) || TryMake(stamp, scale, shift, out cut) || stamp.TryFind(scale, shift, false, out cut);
+
+    /// <summary>New cuts are drawn by several threads while the frame is gathered. Call before the sheet is shown, to take them in.</summary>
+    public void Finish()
+    {
+        if (unfinished.Count == 0) return;
+        Textures.Bind(0, Texture);
+
+        // The other threads work from the front.
+        for (var i = unfinished.Count - 1; i >= 0; i--)
+        {
+            var (cut, pixels) = unfinished[i];
+            fixed (byte* start = pixels.Value) Gl.TexSubImage2D(Gl.Texture2D, 0, cut.X, cut.Y, cut.Width, cut.Height, Gl.Rgba, Gl.UnsignedByte, start);
+            ArrayPool<byte>.Shared.Return(pixels.Value);
+        }
+        unfinished.Clear();
+    }
 
     /// <summary>Call between frames.</summary>
     public void MakeRoom()
@@ -71,25 +88,31 @@ sealed unsafe class StampSheet : IDisposable
         int width = (int)MathF.Ceiling(box.Right * scale.X + shift - .01f) + 1 - left, height = (int)MathF.Ceiling(box.Bottom * scale.Y - .01f) + 1 - top;
         if (width > Width || height > Height || !TryPlace(width, height, out var x, out var y)) return false;
 
-        var bytes = width * height * 4;
-        if (pixels.Length < bytes) pixels = new byte[bytes];
+        var made = cut = new(scale, shift, x, y, left, top, width, height);
+        stamp.Add(cut);
+        filled.Add(stamp);
+
+        // Whichever thread comes first draws it, so a busy thread pool never holds the frame up.
+        var pixels = new Lazy<byte[]>(() => Draw(stamp, made));
+        unfinished.Add((cut, pixels));
+        Task.Run(() => pixels.Value);
+        return true;
+    }
+
+    static byte[] Draw(Stamp stamp, Cut cut)
+    {
+        var bytes = cut.Width * cut.Height * 4;
+        var pixels = ArrayPool<byte>.Shared.Rent(bytes);
         Array.Clear(pixels, 0, bytes);
         fixed (byte* start = pixels)
         {
-            using (var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (IntPtr)start, width * 4))
-            {
-                surface.Canvas.Translate(shift - left, -top);
-                surface.Canvas.Scale(scale.X, scale.Y);
-                stamp.Draw(surface.Canvas);
-            }
-            if (stamp.FillsBox) Extend(pixels, width, height);
-            Textures.Bind(0, Texture);
-            Gl.TexSubImage2D(Gl.Texture2D, 0, x, y, width, height, Gl.Rgba, Gl.UnsignedByte, start);
+            using var surface = SKSurface.Create(new SKImageInfo(cut.Width, cut.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (IntPtr)start, cut.Width * 4);
+            surface.Canvas.Translate(cut.Shift - cut.Left, -cut.Top);
+            surface.Canvas.Scale(cut.Scale.X, cut.Scale.Y);
+            stamp.Draw(surface.Canvas);
         }
-        cut = new(scale, shift, x, y, left, top, width, height);
-        stamp.Add(cut);
-        filled.Add(stamp);
-        return true;
+        if (stamp.FillsBox) Extend(pixels, cut.Width, cut.Height);
+        return pixels;
     }
 
     /// <summary>Repeats the edge outwards: a picture that ends in the middle of a pixel does not fade there.</summary>

@@ -16,6 +16,7 @@ public sealed unsafe class WorldRenderer : IDisposable
     readonly DrawList list;
     readonly ShadowMaps shadows = new();
     readonly ShoreMap shores = new();
+    readonly List<Shore> coasts = [];
     readonly WorldFrame frame = new();
     readonly List<IWorldPass> passes = [];
     readonly uint block = Buffers.Create();
@@ -128,7 +129,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         frame.Quality = quality;
         frame.Density = height / Screen.Height * quality.Samples;
         list.Fill(frame);
-        var coasts = scene.Live<Shore>();
+        FindCoasts(scene, camera);
         var shoreChanged = shores.Fit(coasts, around.Focus);
         for (var i = 0; i < passes.Count; i++) passes[i].Prepare(frame);
         var prepared = Stopwatch.GetTimestamp();
@@ -178,6 +179,14 @@ public sealed unsafe class WorldRenderer : IDisposable
         into.Bind();
         var beyond = (overscan - 1) / 2;
         Gl.Viewport(-into.Width * beyond, -into.Height * beyond, into.Width * overscan, into.Height * overscan);
+    }
+
+    void FindCoasts(Scene scene, Camera camera)
+    {
+        var all = scene.Live<Shore>();
+        coasts.Clear();
+        for (var i = 0; i < all.Count; i++)
+            if ((camera.CullingMask & 1 << all[i].SceneObject.Layer) != 0) coasts.Add(all[i]);
     }
 
     Surroundings Around(Scene scene, Camera camera)

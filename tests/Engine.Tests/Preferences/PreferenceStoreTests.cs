@@ -37,6 +37,26 @@ public sealed class PreferenceStoreTests : IDisposable
         again.SetInt("too late", 1);
     }
 
+    [Theory]
+    [InlineData(false, 100, 0)]
+    [InlineData(true, 40, 1)]
+    public void A_transaction_reaches_the_disk_whole_or_not_at_all(bool isCommitted, int coins, int goods)
+    {
+        using (var store = new PreferenceStore(folder.Path))
+        {
+            store.SetInt("coins", 100);
+            store.BeginTransaction();
+            store.SetInt("coins", 40);
+            store.Flush();
+            store.BeginTransaction();
+            store.SetInt("goods", 1);
+            store.Flush();
+            if (isCommitted) store.Commit();
+        }
+        using var again = new PreferenceStore(folder.Path);
+        Assert.Equal((coins, goods), (again.GetInt("coins"), again.GetInt("goods")));
+    }
+
     [Fact]
     public void A_profile_can_be_written_by_hand()
     {

@@ -56,6 +56,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("config/userContent.json", "\"id_user-content_mana\"", "\"id_user-content_consumables\"", "id: expected \"id_user-content_mana\" here, found \"id_user-content_consumables\"")]
     [InlineData("config/RootConfig.json", "\"IslandId\": 1", "\"IslandId\": 7", "IslandId: the campaign has no stage 0.7.0")]
     [InlineData("config/gameItems.json", "\"icon\": \"coin\"", "\"icon\": \"penny\"", "icon: there is no Sprite \"penny\"")]
+    [InlineData("config/store.json", "crystals.tier.2", "crystals.tier.1", "categories: only one item may sell \"morvik.brenn.crystals.tier.1\"", "config/store.json")]
+    [InlineData("config/store.json", "pearls\", \"value\": 60", "coins\", \"value\": 60", "productData: an item may not give the currency that it costs", "config/store.json")]
     [InlineData("config/tasks.json", "\"weeklyTasksActiveCount\": 2", "\"weeklyTasksActiveCount\": 12", "weeklyTasksActiveCount: 12 Weekly tasks are drawn from fewer than twice as many")]
     [InlineData("config/MonetizationConfig.json", "crystals.tier.1", "crystals.tier.9", "id: there is no product \"morvik.brenn.crystals.tier.9\"")]
     [InlineData("islands/landfall/meadow.txt", "0^", "0", "cell 1: the ground cannot be reached once chunk 1 has come")]

@@ -13,7 +13,7 @@ namespace Content.Screens;
 public sealed class BarracksYard : SquadStageView, IStep
 {
     const float Yaw = 42;
-    const float HeroSize = 1.17f, FollowerSize = .7f;
+    const float HeroSize = 1, FollowerSize = .58f;
     const float HopSeconds = .42f, HopGap = .07f, HopHeight = 1.5f;
     const float DuskSeconds = .45f;
 
@@ -28,12 +28,9 @@ public sealed class BarracksYard : SquadStageView, IStep
     static readonly IslandShape Islet = new(2, 2, 3, [Top, Top, Top, Top]) { Seed = 9 };
     static readonly IslandShape Stack = new(2, 2, 3, [Ledge, Top, Top, Top]) { Seed = 5, Buildings = [new(BuildingKind.Monastery, [3])] };
 
-    /// <summary>Far from the map, whose shores would else lie in the yard's sea.</summary>
-    static readonly Vector3 Origin = new(-600, 0, -600);
-
     /// <summary>To the right of the hero and away from the viewer, in the order in which followers take them.</summary>
     static readonly Vector2[] FollowerPlaces =
-        [new(-3.75f, -.6f), new(3.7f, -.6f), new(-4.4f, 4.4f), new(4.6f, 4.2f), new(2.7f, 5), new(-2.5f, 5.2f)];
+        [new(-3.75f, -.6f), new(3.7f, -.6f), new(-3.9f, 4.6f), new(4.6f, 4.2f), new(2.7f, 5), new(-1.9f, 5.4f)];
 
     readonly List<(SkeletonAnimation Figure, Vector3 Place, float Size)> squad = [];
     SceneObject? world;
@@ -113,11 +110,10 @@ public sealed class BarracksYard : SquadStageView, IStep
 
     SceneObject BuildWorld()
     {
-        var root = new SceneObject("BarracksYard") { Layer = Layer, Transform = { LocalPosition = Origin } };
+        var root = new SceneObject("BarracksYard") { Layer = Layer };
         root.SetActive(IsLive);
         surroundings = Islet.Surround(root);
         surroundings.Light = YardLight.At(0);
-        surroundings.Focus = new(surroundings.Focus.Center + Origin, surroundings.Focus.Extents);
 
         var turn = Maths.Euler(13.5f, Yaw, 0);
         var eye = Part("YardCamera", root, At(0, .35f, 0) - Vector3.Transform(Vector3.UnitZ * 30, turn));

@@ -42,6 +42,28 @@ public class BarracksTests
         Assert.Equal(3, game.Run(1).Holdings.Levels);
     }
 
+    [Theory]
+    [InlineData("swords", 0)]
+    [InlineData("bows", 1)]
+    [InlineData("spears", 2)]
+    [InlineData("mages", 3)]
+    public void What_the_screen_promises_is_what_the_squad_has_in_the_next_battle(string kind, int slot)
+    {
+        var profile = Profiles.AfterStages(5).WithWallet(1000, 0);
+        profile.SetInt($"UnitMetaUpgrade-{slot}", 5);
+        using var battle = new Scenario(profile);
+        var game = battle.Game.UntilMainScreen().Visit("Barracks").Tap($"BarracksScreen/{kind}");
+        var (health, damage) = (Promised("Health"), Promised("Damage"));
+        game.Tap(Upgrade).Run(1.5f);
+
+        var follower = battle.RegularsOf(battle.Start().Squad(kind))[0];
+        var struck = follower.hasUnitRangeDamage ? follower.unitRangeDamage.damageValue : follower.unitMeleeDamage.damageValue;
+        Assert.Equal(health, follower.unitRegularHealth.value, .5f);
+        Assert.Equal(damage, struck, .5f);
+
+        int Promised(string row) => game.TextOn($"BarracksScreen/{row}").Split(' ').Skip(1).Sum(int.Parse);
+    }
+
     [Fact]
     public void Stats_and_abilities_open_one_at_a_time_and_close_with_the_squad_or_the_screen()
     {

@@ -1,5 +1,6 @@
 using Engine;
 using Game.Runtime.Configs;
+using GameMonetization.Runtime;
 using Playtest;
 using static Game.Tests.Features.Shopping.Shopper;
 
@@ -107,6 +108,21 @@ public class PurchaseTests
         Assert.Contains("+5", game.TextOn("PurchasePopup/Gifts"));
         Assert.False(game.IsShown("Promotion"));
         Assert.True(game.Tap("PurchasePopup/Close").Frames(2).Visit("Store").IsShown($"{StarterPack}/Claimed"));
+    }
+
+    [Fact]
+    public void A_restore_is_no_new_purchase()
+    {
+        using var game = Start(prepare: _ => Array.ForEach(
+            Assets.Current.Load<MonetizationConfig>(MonetizationProvider.ConfigName).storeProducts, product => product.type = ProductKind.NonConsumable));
+        var before = game.Holdings;
+        game.Pick(StarterPack).Pay();
+        var purchased = game.Contexts.monetization.AllOf(MonetizationMatcher.MonetizationStoreProductPurchasedStateEvent);
+        var restored = game.Contexts.monetization.AllOf(MonetizationMatcher.MonetizationStoreProductRestoredEvent);
+        game.FrameEnded += () => Assert.True(purchased.IsEmpty);
+
+        game.Contexts.monetization.CreateEntity().isRequestMonetizationStoreRestorePurchases = true;
+        Assert.Equal(StarterGoods, game.Until(() => !restored.IsEmpty, 2).Run(1).Holdings - before);
     }
 
     [Theory]
