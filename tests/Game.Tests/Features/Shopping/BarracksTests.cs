@@ -56,9 +56,9 @@ public class BarracksTests
         var (health, damage) = (Promised("Health"), Promised("Damage"));
         game.Tap(Upgrade).Run(1.5f);
 
-        var follower = battle.RegularsOf(battle.Start().Squad(kind))[0];
-        var struck = follower.hasUnitRangeDamage ? follower.unitRangeDamage.damageValue : follower.unitMeleeDamage.damageValue;
-        Assert.Equal(health, follower.unitRegularHealth.value, .5f);
+        var hero = battle.Start().Squad(kind);
+        var struck = hero.hasUnitRangeDamage ? hero.unitRangeDamage.damageValue : hero.unitMeleeDamage.damageValue;
+        Assert.Equal(health, hero.unitRegularHealth.value, .5f);
         Assert.Equal(damage, struck, .5f);
 
         int Promised(string row) => game.TextOn($"BarracksScreen/{row}").Split(' ').Skip(1).Sum(int.Parse);
