@@ -34,6 +34,8 @@ public static class Gallery
     /// <summary>Runs all methods of the assemblies that are marked with <see cref="ExhibitsAttribute"/>.</summary>
     public static void Collect(params ReadOnlySpan<Assembly> assemblies)
     {
+        // Some exhibits are listed from the configuration, which names templates.
+        AuthoredTemplates.Install();
         foreach (var assembly in assemblies)
             foreach (var type in assembly.GetTypes())
                 foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))

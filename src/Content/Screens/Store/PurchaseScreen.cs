@@ -54,7 +54,8 @@ static class PurchaseScreen
     {
         var gifts = Ui.Rect("Gifts").Stretch();
         for (var i = 0; i < Gifts; i++) gifts.Add(GiftPreview(i).Put(69.5f + i * 114, 213));
-        var sheet = Sheet(367, 372).Put(195, 498).Add(Wares.Banner(out var banner), gifts, Words("", 18, Sepia, 330).Put(183.5f, 262).With<Label>(out var description));
+        var sheet = Sheet(367, 372).Put(195, 498).Add(
+            Wares.Banner(out var banner), gifts, Words("", 18, Sepia, 330).Put(183.5f, 262).With<Label>(out var description));
         var ribbon = Ribbon("Starter Pack", 262).Put(195, 296);
         var page = Ui.Rect("Offer", Burst().Put(195, 300), Ui.Rect("Body", Art("trader").Scaled(1.15f).Put(206, 199), sheet, ribbon).Stretch().Growing())
             .Stretch().With(out view);
@@ -66,7 +67,9 @@ static class PurchaseScreen
     }
 
     static RectTransform GiftPreview(int index) =>
-        Art("sheet-inset", 108, 56).Add(Style.Picture("ware-staff", 48, 56).Put(33, 26).With<Image>(out var icon), Words("", 22, Sepia, 44).Put(79, 29).With<Label>(out var amount))
+        Art("sheet-inset", 108, 56).Add(
+            Style.Picture("ware-staff", 48, 56).Put(33, 26).With<Image>(out var icon),
+            Words("", 22, Sepia, 44).Put(79, 29).With<Label>(out var amount))
             .WhenFirstShown(() =>
             {
                 var gift = Wares.StarterPack.gifts[index];
@@ -77,7 +80,8 @@ static class PurchaseScreen
     static RectTransform BuildGifts(out PurchaseMenuSpecialPurchaseView view)
     {
         var chest = Art("pearl-pack-5").Scaled(2.1f).Add(Art("pearl", 30).Put(60, 72), Wares.Sparks(new(-40, 30), new(44, 22), new(4, 42)));
-        var page = Ui.Rect("Gifts", Burst().Put(195, 310), Ui.Rect("Chest", chest).Put(195, 300).With<PopupGrowth>(growth => (growth.From, growth.Seconds) = (.5f, .4f)))
+        var page = Ui.Rect("Gifts", Burst().Put(195, 310),
+            Ui.Rect("Chest", chest).Put(195, 300).With<PopupGrowth>(growth => (growth.From, growth.Seconds) = (.5f, .4f)))
             .Stretch().With(out view);
         view.Items = new PurchaseMenuSpecialItemView[Gifts];
         for (var i = 0; i < Gifts; i++) page.Add(GiftCard(.2f + i * .12f, out view.Items[i]).Put(71 + i * 124, 556));

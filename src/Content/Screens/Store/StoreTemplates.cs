@@ -42,7 +42,8 @@ static class StoreTemplates
     static UiStoreMenuCategoryView Category()
     {
         var groups = Block("Groups", -HeaderHeight);
-        Block("").Add(Art("flourish").Put(80, 13), Art("flourish").Put(310, 13).Scaled(-1, 1), Inked("", 22, 130, Gold).Put(195, 13).With<Label>(out var title), groups)
+        Block("").Add(Art("flourish").Put(80, 13), Art("flourish").Put(310, 13).Scaled(-1, 1),
+            Inked("", 22, 130, Gold).Put(195, 13).With<Label>(out var title), groups)
             .With<UiStoreMenuCategoryView>(out var view);
         view.Title = title;
         view.Content = groups;
