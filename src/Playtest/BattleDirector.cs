@@ -31,6 +31,8 @@ sealed class BattleDirector(Contexts contexts)
             case "squad":
                 var tile = values[^1].StartsWith("Tile", StringComparison.Ordinal) ? FindTile(values[^1]) : null;
                 return CallSquad(values[0], step.Numbers is [var level] ? (int)level : 1, tile);
+            case "win":
+                return Win(step.Numbers is [var stars] ? (int)stars : 3);
             case "enemies":
                 SpawnEnemies(values[0], FindTile(values[1]));
                 return [];
@@ -54,6 +56,17 @@ sealed class BattleDirector(Contexts contexts)
         yield return null;
         foreach (var frame in Until(() => !starting.IsEmpty, "the battle to start")) yield return frame;
         foreach (var frame in Until(() => !walkable.IsEmpty, "the island to join")) yield return frame;
+    }
+
+    /// <summary>For what comes after a battle: the victory is recorded and paid like a fought one.</summary>
+    IEnumerable<string?> Win(int stars)
+    {
+        var battles = contexts.appState.GetCurrent(AppStateMatcher.AppStateGame);
+        var loading = contexts.appState.GetCurrent(AppStateMatcher.AppStateGameLoading);
+        foreach (var frame in Until(() => !battles.IsEmpty && loading.IsEmpty, "a battle")) yield return frame;
+        game.AllOf(GameState).First!.ReplaceGameStateStars(stars);
+        contexts.appState.CreateSetRequest().isAppStateVictory = true;
+        yield return null;
     }
 
     /// <summary>Ends when the whole squad is there and its hero stands.</summary>

@@ -60,13 +60,18 @@ public sealed class Pilot(IReadOnlyList<PilotStep> steps, string shots, Func<Poi
             case "stage":
                 PracticeBattle.Start(Contexts.sharedInstance, step.Values[0], step.Values.Length > 1 ? (int)numbers[^1] : 0);
                 return [];
-            case "battle" or "squad" or "enemies" or "order":
+            case "battle" or "squad" or "enemies" or "order" or "win":
                 return new BattleDirector(Contexts.sharedInstance).Do(step);
             case "gone":
                 return Until(step, numbers.Length > 0 ? numbers[^1] : 10, isShown: false);
             case "won":
                 StorageData.Preferences.WithStagesWon((int)numbers[0]);
                 return [];
+            case "before":
+                StorageData.Preferences.WithStagesWon(Profiles.CountStagesBefore((int)numbers[0]) - 1);
+                return [];
+            case "dismiss":
+                return Dismiss(step);
             case "set":
                 if (numbers.Length > 0) StorageData.Preferences.SetInt(step.Values[0], (int)numbers[^1]);
                 else StorageData.Preferences.SetString(step.Values[0], string.Join(' ', step.Values[1..]));
@@ -105,6 +110,20 @@ public sealed class Pilot(IReadOnlyList<PilotStep> steps, string shots, Func<Poi
         yield return null;
         Pointer.IsDown = false;
         yield return null;
+    }
+
+    IEnumerable<string?> Dismiss(PilotStep step)
+    {
+        const int mostTaps = 30;
+        for (var taps = 0; taps < mostTaps; taps++)
+        {
+            foreach (var frame in Wait(.5f)) yield return frame;
+            if (Find(step) is not { } shown || SceneFinder.PlaceOf(shown) is not { } place) yield break;
+            // A popup that is fading out lets taps through to what lies behind it.
+            if (!Control.IsAllowed(shown.Transform)) continue;
+            foreach (var frame in Drag(place, place, .05f)) yield return frame;
+        }
+        foreach (var picture in Fail(step, "it does not go")) yield return picture;
     }
 
     IEnumerable<string?> Pinch(Vector2 middle, float distance, float seconds)

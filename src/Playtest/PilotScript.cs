@@ -23,6 +23,7 @@ public static class PilotScript
         wait SECONDS                     lets the game run
         until NAME [SECONDS]             waits until the object is shown, at most 10 seconds
         gone NAME [SECONDS]              waits until the object is no longer shown
+        dismiss NAME                     taps the object again and again until it is gone, if it is shown at all
         expect NAME [TEXT]               fails unless the object is shown, with the text somewhere on it
         absent NAME                      fails if the object is shown
         shot NAME                        takes a picture
@@ -32,7 +33,9 @@ public static class PilotScript
         squad KIND [LEVEL] [TILE]        calls a squad such as swords, waits for all of it, and puts it on a tile such as Tile-2-3
         enemies GROUPS TILE              puts enemies such as wolf*3+golem on a tile
         order KIND TILE                  sends the first squad of the kind to a tile
+        win [STARS]                      waits for a battle and ends it as won, with three stars
         won COUNT                        writes into the profile that the first stages are won; follow it with "restart"
+        before ID                        likewise, so that one more victory opens the stage with this number
         set KEY VALUE                    writes a preference, such as Wallet.id_currency-coins 500; likewise
         restart                          starts the game anew on its profile
         entities COMPONENT               prints the entities that have the component, with all their values
@@ -45,6 +48,7 @@ public static class PilotScript
         ("pinch", 3, 4, true), ("wait", 1, 1, true), ("until", 1, 2, false), ("expect", 1, int.MaxValue, false), ("absent", 1, 1, false), ("shot", 1, 1, false),
         ("stage", 1, 2, false), ("gone", 1, 2, false), ("won", 1, 1, true), ("set", 2, int.MaxValue, false), ("restart", 0, 0, false),
         ("entities", 1, 1, false), ("battle", 1, int.MaxValue, false), ("squad", 1, 3, false), ("enemies", 2, 2, false), ("order", 2, 2, false),
+        ("win", 0, 1, true), ("before", 1, 1, true), ("dismiss", 1, 1, false),
     ];
 
     public static IReadOnlyList<PilotStep> Read(string path) => Parse(File.ReadAllText(path), path);

@@ -1,6 +1,7 @@
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
 using Game.Runtime.Data;
+using Game.Runtime.Features.MetaFeatures.IslandFeature;
 using GameMonetization.Runtime;
 
 namespace Playtest;
@@ -37,6 +38,9 @@ public static class Profiles
         profile.SetInt("Wallet.id_currency-pearls", pearls);
         return profile;
     }
+
+    public static int CountStagesBefore(int stageMetaId) =>
+        CampaignStages().Count(place => MetaIslandFeatureExtensions.GetIslandStageMetaId(place.Province, place.Island, place.Stage) < stageMetaId);
 
     static IEnumerable<(int Province, int Island, int Stage)> CampaignStages()
     {

@@ -1,47 +1,54 @@
-using System.Numerics;
 using Content.Islands.Meshes;
+using Content.Map;
 using Engine;
+using Game.Runtime.Configs;
+using Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
+using Game.Runtime.IslandPackage;
 
 namespace Content.Exhibits;
 
-/// <summary>Islands as they stand on the map between battles: one chosen, its neighbours still locked.</summary>
-static class MapExhibits
+/// <summary>The map between battles in each biome, with all five slots taken and the islands to the right still locked.</summary>
+public static class MapExhibits
 {
     [Exhibits]
     static void Add()
     {
-        foreach (var name in LandLook.Names) Gallery.Add($"map-{name}", () => Show(LandLook.Get(name)), .3f);
+        foreach (var name in LandLook.Names) Gallery.Add($"map-{name}", () => Show(LandLook.Get(name)), 1.2f);
     }
 
     public static void Show(LandLook look)
     {
+        var contexts = Contexts.sharedInstance;
+        var events = new MetaEventSystems(contexts);
+        var gear = MapScene.Template.Instantiate();
+        var entity = gear.Ctor(contexts.meta);
+        gear.OnIslandsGearEnableStateEvent(entity);
         var materials = BiomeMaterials.Of(look);
-        var shape = IslandExhibits.Small().Settled() with { Look = look };
-        var around = shape.Surround(Scene.Current.Create("Surroundings"));
-        around.Sky = Scene.Current.Create("Sky").AddComponent(new MeshRenderer { Material = materials.Sky });
-        around.Clouds = Scene.Current.Create("Clouds").AddComponent(new MeshRenderer { Material = materials.Cloud });
+        foreach (var environment in contexts.meta.AllOf(MetaMatcher.IslandsGearIslandBiomeLight))
+            environment.TakeHeavenColors(materials.Sky, materials.Cloud, materials.Light);
 
-        var land = new IslandLand(shape).Joined(1);
-        foreach (var (at, yaw, locked) in ((Vector3, float, bool)[])[(Vector3.Zero, 0, false), (new(-60, 0, 75), 40, true), (new(70, 0, 60), -60, true), (new(10, 0, 150), 100, true)])
+        var drawings = RootConfig.Instance.islandsBundleConfig.provinces
+            .SelectMany(static province => province.islandData).SelectMany(static island => island.islandStages)
+            .Select(static stage => stage.islandMapData).ToArray();
+        var front = gear.Points.Length / 2;
+        foreach (var (slot, point) in gear.Points.Index())
         {
-            var island = Scene.Current.Create("Island");
-            island.Transform.LocalPosition = at;
-            island.Transform.LocalEulerAngles = new(0, yaw, 0);
-            Place(island, land, materials.Island, Vector3.Zero, 0, locked);
-            foreach (var ladder in shape.Ladders) Place(island, BuildingModel.LadderUp(), materials.Building, shape.PlaceOf(ladder).Position, shape.PlaceOf(ladder).Yaw, locked);
-            foreach (var building in shape.Buildings)
-                Place(island, building.Kind == BuildingKind.Monastery ? BuildingModel.Monastery(3) : BuildingModel.Shrine(false), materials.Building, shape.CentreOf(building), 0, locked);
+            var drawing = drawings[(slot + gear.Points.Length - front) % gear.Points.Length % drawings.Length];
+            Place(gear, drawing, look, point.Transform).ReplaceIslandsGearIslandLevelUpdateRenderer(slot <= front);
         }
-        Viewpoint.Look(new(0, -12, 0), 24, 30, 125, 40);
+
+        var camera = gear.CameraRig.OwnCamera;
+        camera.Enabled = true;
+        camera.Transform.LocalPosition = new(0, 0, -gear.CameraRig.Config.DistanceFor((drawings[0].width - 1) * IslandShape.CellSize));
+        events.Execute();
     }
 
-    static void Place(SceneObject island, LitMesh model, Material material, Vector3 at, float yaw, bool locked)
+    static MetaEntity Place(IslandsGearView gear, IslandMapData drawing, LandLook look, Transform point)
     {
-        var placed = Scene.Current.Create("Part", island.Transform);
-        placed.Transform.LocalPosition = at;
-        placed.Transform.LocalEulerAngles = new(0, yaw, 0);
-        var block = new PropertyBlock();
-        block.SetFloat("_Disabled_In_Map", locked ? 1 : 0);
-        LandView.Show(placed, model, material).SetPropertyBlock(block);
+        var island = MapIsland.Build(drawing, look);
+        island.Transform.LocalPosition = point.Position;
+        island.Transform.LocalRotation = point.Rotation;
+        Scene.Current.Place(island.SceneObject, gear.IslandsContent);
+        return island.Inject(gear.Config).Ctor(Contexts.sharedInstance.meta);
     }
 }

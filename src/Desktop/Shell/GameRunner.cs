@@ -1,6 +1,7 @@
 using Content;
 using Content.Islands;
 using Content.Outside;
+using Content.Screens;
 using Desktop.Audio;
 using Engine;
 using Engine.Sound;
@@ -54,7 +55,14 @@ sealed class GameRunner(WindowHost host, Options options, string folder)
         AudioService.Current = audio;
         host.RenewLoop();
         Connect(preferences);
-        host.Loop.Begin(StartScene.Build(Scene.Current, TitleScreen.Show()));
+        BuildScene(TitleScreen.Show());
+    }
+
+    void BuildScene(SceneObject title)
+    {
+        var entry = StartScene.Build(Scene.Current, title);
+        if (options.HasDevTools) DevToolsScreen.AddTo(Scene.Current);
+        host.Loop.Begin(entry);
     }
 
     /// <summary>A title is all that the first picture needs; the rest is made ready behind it.</summary>
@@ -74,7 +82,7 @@ sealed class GameRunner(WindowHost host, Options options, string folder)
         StartTimes.Mark("sound");
         // Mistakes in the content are told here, and not by whichever system asks first.
         configuration.GetAwaiter().GetResult();
-        host.Loop.Begin(StartScene.Build(Scene.Current, title));
+        BuildScene(title);
         StartTimes.Mark("game");
         if (options.Timings) StartTimes.Print();
         Task.Run(DerivedCache.RemoveOld);

@@ -23,6 +23,7 @@ public sealed class Options(ParseResult parsed)
     static readonly Option<string[]> SoundsOption = Words("--sounds", "NAME FILE.wav writes a sound or an event; other words measure the sounds that begin so");
     static readonly Option<bool> CheckContentOption = new("--check-content") { Description = "Name mistakes in the folder \"content\", with file and line" };
     static readonly Option<bool> TimingsOption = new("--timings") { Description = "Print what the start took, what frames cost, and the slowest systems" };
+    static readonly Option<bool> DevToolsOption = new("--dev-tools") { Description = "Add a developer's overlay to battles: the island's name, freeze, kill the enemies" };
     static readonly Option<string[]> BenchWorldOption = Words("--bench-world", "Measure the drawing of islands", isHidden: true);
     static readonly Option<string> BenchCampaignOption = new("--bench-campaign") { Hidden = true };
 
@@ -35,6 +36,7 @@ public sealed class Options(ParseResult parsed)
     public string[]? Sounds => WordsOf(SoundsOption);
     public bool ChecksContent => parsed.GetValue(CheckContentOption);
     public bool Timings => parsed.GetValue(TimingsOption);
+    public bool HasDevTools => parsed.GetValue(DevToolsOption);
     public string[]? BenchWorld => WordsOf(BenchWorldOption);
     public string? BenchCampaign => parsed.GetValue(BenchCampaignOption);
 
@@ -53,7 +55,7 @@ public sealed class Options(ParseResult parsed)
         var command = new RootCommand($"A strategy game: hold small islands against what drifts in.\n\nSteps of a pilot's script:\n{PilotScript.Words}")
         {
             PilotOption, ShotsOption, ProfileOption, SeedOption, SizeOption, GalleryOption, SoundsOption, CheckContentOption, TimingsOption,
-            BenchWorldOption, BenchCampaignOption,
+            DevToolsOption, BenchWorldOption, BenchCampaignOption,
         };
         command.SetAction(parsed => program(new(parsed)));
         var read = command.Parse(arguments);

@@ -28,14 +28,20 @@ static class WorldBench
         if (Option("quality", "") is { Length: > 0 } quality) renderer.FixedQuality = WorldQuality.Steps[int.Parse(quality, CultureInfo.InvariantCulture)];
         Console.WriteLine($"{renderer.RendererName}, {size[0]} x {size[1]}");
 
+        Content.AuthoredTemplates.Install();
         var chosen = args.Where(static arg => !arg.Contains('=')).ToArray();
-        foreach (var view in IslandExhibits.Views)
+        (string Name, Action Show)[] views =
+        [
+            .. IslandExhibits.Views.Select(static view => (view.Name, (Action)(() => IslandExhibits.Show(view)))),
+            ("map", static () => MapExhibits.Show(LandLook.Golden)),
+        ];
+        foreach (var view in views)
         {
             if (chosen.Length > 0 && !chosen.Contains(view.Name)) continue;
             var scene = Scene.Current = new();
             var loop = new Loop(scene) { ThrowErrors = true };
             var watch = Stopwatch.StartNew();
-            IslandExhibits.Show(view);
+            view.Show();
             var built = watch.Elapsed.TotalMilliseconds;
             LandView.AwaitLight(scene);
             // Medians, since other programs take their share of the machine.

@@ -69,15 +69,11 @@ public sealed unsafe class WorldRenderer : IDisposable
         Gl.FrontFace(Gl.Clockwise);
         Gl.CullFace(Gl.Back);
         var cameras = scene.Live<Camera>();
-        var drawn = false;
         for (var order = int.MinValue; NextOrder(cameras, ref order);)
             for (var i = 0; i < cameras.Count; i++)
                 if (cameras[i] is { IsOverlay: false, Orthographic: false } camera && camera.Order == order)
-                {
                     Draw(scene, camera, x, y, width, height);
-                    drawn = true;
-                }
-        if (!drawn) WarmUp();
+        WarmUp();
         Restore(x, y, width, height);
         timer.End();
     }
@@ -92,7 +88,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         glowB?.Dispose();
     }
 
-    /// <summary>Uses frames without a world, as behind the title, to make ready one shader after another.</summary>
+    /// <summary>Compiles one shader in each of the first frames, behind the title and the loading screen.</summary>
     void WarmUp()
     {
         if (warm.Count == 0) return;

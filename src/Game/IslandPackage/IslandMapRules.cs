@@ -55,6 +55,15 @@ sealed class IslandMapRules(IslandMapData map, IslandMapRules.Report reportCell,
     {
         if (map.houses[cell] > 0) reportCell(cell, map, "a building hides the banner");
         if (Array.IndexOf(map.banners, map.banners[cell]) < cell) reportCell(cell, map, "the banner stands in two places");
+
+        const int leastDistance = 3;
+        for (var other = 0; other < cell; other++)
+        {
+            int across = cell % map.width - other % map.width, along = cell / map.width - other / map.width;
+            var isAnother = map.banners[other] > 0 && map.banners[other] != map.banners[cell];
+            if (isAnother && across * across + along * along < leastDistance * leastDistance)
+                reportCell(cell, map, $"banners closer than {leastDistance} cells cover each other");
+        }
     }
 
     void CheckChunk(int chunk)

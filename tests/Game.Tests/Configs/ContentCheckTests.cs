@@ -52,7 +52,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("config/stages/landfall.json", "    \"crown\": {", "    \"ford\": {", "islandStages: there is no asset \"stages/landfall/crown\"", "config/provinces/skerries.json")]
     [InlineData("config/stages/landfall.json", "    \"meadow\": {", "    \"draft\": {}, \"meadow\": {", "nothing uses \"stages/landfall/draft\"")]
     [InlineData("config/userContent.json", "\"island\": 0, \"level\": 1", "\"island\": 4, \"level\": 1", "level: the campaign has no stage 0.4.1")]
-    [InlineData("config/userContent.json", "\"island\": 0, \"level\": 1", "\"island\": 1, \"level\": 2", "level: it would never open: behind the last stage nothing follows")]
+    [InlineData("config/userContent.json", "\"province\": 0, \"island\": 0, \"level\": 1", "\"province\": 1, \"island\": 0, \"level\": 0", "level: it would never open: behind the last stage nothing follows")]
     [InlineData("config/userContent.json", "\"id_user-content_mana\"", "\"id_user-content_consumables\"", "id: expected \"id_user-content_mana\" here, found \"id_user-content_consumables\"")]
     [InlineData("config/RootConfig.json", "\"IslandId\": 1", "\"IslandId\": 7", "IslandId: the campaign has no stage 0.7.0")]
     [InlineData("config/gameItems.json", "\"icon\": \"coin\"", "\"icon\": \"penny\"", "icon: there is no Sprite \"penny\"")]

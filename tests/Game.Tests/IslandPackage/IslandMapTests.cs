@@ -64,6 +64,7 @@ public class IslandMapTests
     [InlineData("1M 1 | 2 1", "island.txt:1: cell 1: the monastery must stand on chunk 1")]
     [InlineData("1M 1 1>", "island.txt:1: cell 3: the ladder needs free ground at both ends")]
     [InlineData("1M 1>a 1a", "island.txt:1: cell 2: the ladder must lead one level up")]
+    [InlineData("1M 1a 1 1b", "island.txt:1: cell 4: banners closer than 3 cells cover each other")]
     [InlineData("1M 1a 1a", "island.txt:1: cell 3: the banner stands in two places")]
     [InlineData("1M 1? 4", "island.txt:1: cell 2: nothing is known by the sign \"?\"")]
     [InlineData("1M 1\nchunk 2 from above", "island.txt:2: expected \"chunk 2 from north\"")]

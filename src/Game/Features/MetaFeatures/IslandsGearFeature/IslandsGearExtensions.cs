@@ -52,7 +52,7 @@ public static class IslandsGearExtensions
         part.isIslandsGearDisableState = !isEnabled;
     }
 
-    internal static void TakeHeavenColors(this MetaEntity environment, Material sky, Material cloud, WorldLight light)
+    public static void TakeHeavenColors(this MetaEntity environment, Material sky, Material cloud, WorldLight light)
     {
         environment.ReplaceIslandsGearIslandBiomeSkyColor(sky.GetColor(SkyTopColor), sky.GetColor(SkyBottomColor));
         environment.ReplaceIslandsGearIslandBiomeCloudColor(cloud.GetColor(CloudColor1), cloud.GetColor(CloudColor2));

@@ -1,0 +1,136 @@
+using Content.Screens;
+using Engine;
+using Engine.Sound;
+using Game.Runtime.Data;
+using Game.Runtime.Features.AppStateFeature;
+
+namespace Game.Tests.Features.MainScreen;
+
+public class MainMenusTests
+{
+    [Fact]
+    public void Options_glide_around_the_selected_one_and_a_locked_one_opens_with_its_victory()
+    {
+        using var map = new MapGame(won: 1, root => root.userContentConfig.navigationMenuOption1.level = 1);
+        var game = map.Game;
+        float[] Centres() => [.. game.Find("Navigation/Options")!.Transform.Children.Select(option => ((RectTransform)option).AnchoredPosition.X)];
+        game.Tap("Navigation/Store").Tap("Navigation/Fifth").Tap("TopBar/Coins").Run(.6f);
+        Assert.Equal([36, 102, 196, 290, 356], Centres());
+
+        game.Tap("BattleButton/Battle");
+        map.WinAndReturn().Play("dismiss Unlocked").Tap("TopBar/Coins");
+        Assert.InRange(Centres()[0], 36, 50);
+        game.Run(.6f);
+        Assert.Equal([64, 158, 224, 290, 356], Centres());
+        Assert.DoesNotContain(["IslandsMenu", "BattleButton"], game.IsShown);
+    }
+
+    [Fact]
+    public void A_battle_that_starts_under_another_tab_is_free_of_menus_and_ends_on_the_map()
+    {
+        using var map = new MapGame(won: 1);
+        var game = map.Game.Tap("Navigation/Barracks").StartStage("100000");
+        Assert.DoesNotContain(game.Contexts.ui.AnyOf(UiMatcher.IslandsMenu, UiMatcher.UnitUpgradeMenu), menu => menu.isOpenedState);
+        map.WinAndReturn().Run(1);
+        Assert.All(["IslandsMenu", "BattleButton/Battle", "Banner-1", "Isles/Selected"], name => Assert.True(game.IsShown(name), name));
+    }
+
+    [Fact]
+    public void The_barracks_badge_follows_the_coins()
+    {
+        using var map = new MapGame(won: 1);
+        var game = map.Game;
+        Assert.False(game.IsShown("Navigation/Barracks/Badge"));
+        game.Contexts.meta.CreateEntity().AddRequestIncome(LocalDataBase.GetSoftCurrencyId(), 5000);
+        Assert.True(game.Frames(5).IsShown("Navigation/Barracks/Badge"));
+        game.Contexts.meta.CreateEntity().AddRequestSpend(LocalDataBase.GetSoftCurrencyId(), 5000);
+        Assert.False(game.Frames(5).IsShown("Navigation/Barracks/Badge"));
+    }
+
+    [Fact]
+    public void Coins_won_in_battle_fly_in_on_the_return_and_spent_ones_go_at_once()
+    {
+        using var map = new MapGame(won: 1);
+        var game = map.Game;
+        int Shown() => int.Parse(game.Find("TopBar/Coins")!.GetComponentInChildren<Label>()!.Text);
+        var before = Shown();
+        game.Tap("BattleButton/Battle");
+        map.WinAndReturn();
+        var owned = StorageData.Wallet.Load(LocalDataBase.GetSoftCurrencyId());
+        Assert.True(owned > before && Shown() == before);
+        game.Until(() => Shown() > before, 3);
+        Assert.True(Shown() < owned);
+        game.Run(1);
+        Assert.Equal(owned, Shown());
+
+        game.Contexts.meta.CreateEntity().AddRequestSpend(LocalDataBase.GetSoftCurrencyId(), 10);
+        game.Frames(2);
+        Assert.Equal(owned - 10, Shown());
+    }
+
+    [Fact]
+    public void A_newer_toast_gets_its_full_time_and_a_tap_dismisses_it_once_it_has_faded_in()
+    {
+        using var map = new MapGame(won: 1);
+        var game = map.Game;
+        var place = new System.Numerics.Vector2(55, 128);
+        void Say(string text) => game.Contexts.ui.CreateEntity().AddRequestNotificationWidgetShow(text, 0);
+        Say("first");
+        game.Run(.1f).Tap(place).Run(2);
+        Assert.True(map.Says("Toast", "first"));
+
+        Say("second");
+        game.Run(5.2f);
+        Assert.True(map.Says("Toast", "second"));
+        Say("in the fade-out");
+        game.Run(1);
+        Assert.True(map.Says("Toast", "in the fade-out"));
+        Assert.False(game.Tap(place).Run(.6f).IsShown("Toast"));
+    }
+
+    [Fact]
+    public void Settings_act_at_once_and_are_stored_when_the_menu_closes()
+    {
+        using var game = HeadlessGame.AtMainScreen();
+        game.Tap("TopBar/Settings").Run(.3f).Tap("Music").Tap("Vibration").Tap("Sound").Tap("Sound");
+        Assert.Equal((0, 1, false), (AudioService.Current.MusicVolume, AudioService.Current.EffectsVolume, AudioService.Current.Haptics.Enabled));
+
+        game.Tap("SettingsMenu/Close").Frames(2).Restart().UntilMainScreen().Tap("TopBar/Settings").Run(.3f);
+        Assert.Equal((0, 1, false), (AudioService.Current.MusicVolume, AudioService.Current.EffectsVolume, AudioService.Current.Haptics.Enabled));
+        Assert.All(["Music/Off", "Sound/On", "Vibration/Off"], name => Assert.True(game.IsShown($"SettingsMenu/{name}"), name));
+    }
+
+    [Fact]
+    public void A_toggle_tapped_as_the_stored_settings_are_read_ends_with_the_look_of_its_setting()
+    {
+        using var game = HeadlessGame.AtMainScreen().StartStage("100000");
+        game.Contexts.appState.CreateSetRequest().isAppStateMain = true;
+        var toggle = game.Contexts.ui.AllOf(UiMatcher.GameSettingsMenuMusicButton).First!;
+        toggle.isRequestSelfMusicToggle = true;
+        game.Frames(2);
+        Assert.Equal((0, false), (AudioService.Current.MusicVolume, toggle.isActiveState));
+    }
+
+    [Fact]
+    public void The_developers_overlay_kills_enemies_and_its_pause_ends_with_the_battle()
+    {
+        using var game = new HeadlessGame(Profiles.AfterStages(1));
+        DevToolsScreen.AddTo(Scene.Current);
+        Assert.False(game.UntilMainScreen().Tap("DevToggle").IsShown("DevTools"));
+
+        var enemies = game.Contexts.game.AllOf(GameMatcher.UnitEnemy, GameMatcher.UnitAlive);
+        game.StartStage("100000").Until(() => !enemies.IsEmpty && !game.IsShown("LoadingGame")).Play("""
+            tap DevToggle
+            expect DevTools landfall
+            tap Freeze
+            expect Freeze >
+            tap EndPhase
+            """);
+        Assert.True(Clock.TimeScale == 0 && !enemies.IsEmpty);
+        game.Run(.3f).Tap("Freeze").Run(1).Tap("EndPhase").Frames(2);
+        Assert.True(enemies.IsEmpty);
+
+        game.Tap("Freeze").Contexts.meta.CreateEntity().isRequestGameLevelRestart = true;
+        Assert.False(game.UntilBattleStarts().IsShown("DevTools"));
+    }
+}
