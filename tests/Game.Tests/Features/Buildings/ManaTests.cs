@@ -1,0 +1,101 @@
+using Game.Runtime.Features.GameFeatures;
+using Game.Runtime.Features.GameFeatures.BuildingFeature;
+
+namespace Game.Tests.Features.Buildings;
+
+public class ManaTests : BuildingBattle
+{
+    int Mana => Pool.manaCurrent.value;
+
+    [Fact]
+    public void Cleansed_buildings_gather_mana_each_at_its_own_pace()
+    {
+        Start();
+        Game.Run(35);
+        // Three from the monastery, two from the shrine, none from the cursed one.
+        Assert.Equal(5, Mana);
+
+        Hit(Shrine, 100);
+        Game.Run(20);
+        Assert.Equal(7, Mana);
+    }
+
+    [Theory]
+    [InlineData(new[] { 3, 4 }, 0, 12, 4)]
+    [InlineData(new[] { 3 }, 10, 1, 3)]
+    [InlineData(new int[0], 11, 0, 0)]
+    [InlineData(new int[0], -3, 8, 0)]
+    public void The_pool_stays_between_nothing_and_its_limit(int[] gains, int spend, int left, float reportedGain)
+    {
+        Start();
+        Pool.manaCurrent.value = 8;
+        World.CreateEntity().AddRequestManaSpend(spend);
+        foreach (var gain in gains) World.CreateEntity().AddRequestManaGain(gain);
+        Game.Frames();
+        Assert.Equal(left, Mana);
+        Assert.True(Pool.isManaChangedEvent);
+        Assert.Equal(reportedGain, Pool.hasManaGainEvent ? Pool.manaGainEvent.value : 0);
+    }
+
+    [Fact]
+    public void Hard_is_played_without_mana()
+    {
+        Start();
+        Start(difficulty: Hard);
+        World.CreateEntity().isRequestBuildingLevelUp = true;
+        Game.Run(12);
+        Assert.Empty(World.ManaPools);
+        Assert.Equal(0, Monastery.buildingActiveLevel.value);
+    }
+
+    [Fact]
+    public void The_monastery_grows_as_far_as_it_is_paid_for_and_unlocked()
+    {
+        Start();
+        var view = Monastery.sceneObject.value.GetComponent<MonasteryView>()!;
+        LevelUp(mana: 5);
+        Assert.Equal((0, 5), (Monastery.buildingActiveLevel.value, Mana));
+
+        LevelUp(mana: 6);
+        Assert.Equal((1, 0), (Monastery.buildingActiveLevel.value, Mana));
+        Assert.Equal(20 + 5 * 2, Pool.manaLimit.value);
+        Assert.Equal(5, Monastery.buildingManaChargeTime.value);
+        // This level names no time for shrines.
+        Assert.Equal(16, Shrine.buildingManaChargeTime.value);
+        Assert.Equal([false, true, false], view._modelParent.Children.Select(static model => model.SceneObject.ActiveSelf));
+        Assert.Equal(view._healthHUDPositionsY[1], view._squadHealingItem!.Transform.Position.Y, 3);
+
+        LevelUp(mana: 30);
+        Assert.Equal((1, 30), (Monastery.buildingActiveLevel.value, Mana));
+    }
+
+    [Fact]
+    public void Mana_speed_never_compounds_and_holds_for_one_whole_battle()
+    {
+        // A difficulty's modifier asks before the island is there.
+        Load();
+        Game.Until(AppStateMatcher.AppStateGameLoading);
+        World.CreateEntity().AddRequestApplyManaGenerationSpeed(1.25f);
+        Game.UntilBattleStarts();
+        Assert.Equal(8, Monastery.buildingManaChargeTime.value);
+
+        Game.Until(() => Monastery.buildingManaChargedPercent.value >= .4f);
+        World.CreateEntity().AddRequestApplyManaGenerationSpeed(2);
+        Assert.InRange(Measure(() => Mana == 1), 2.9f, 3.2f);
+        Assert.Equal(5, Monastery.buildingManaChargeTime.value);
+
+        LevelUp(mana: 6);
+        Assert.Equal(2.5f, Monastery.buildingManaChargeTime.value);
+        Assert.Equal(8, Shrine.buildingManaChargeTime.value);
+
+        Start();
+        Assert.Equal(10, Monastery.buildingManaChargeTime.value);
+    }
+
+    void LevelUp(int mana)
+    {
+        Pool.manaCurrent.value = mana;
+        World.CreateEntity().isRequestBuildingLevelUp = true;
+        Game.Frames();
+    }
+}
