@@ -61,7 +61,7 @@ void main(){
 #endif
   c *= mix(vec3(.80,.90,1.02), vec3(1.10,1.03,.93), smoothstep(2.,30.,high));   // low ground cool, heights warm: levels differ in light too
   c += albedo.rgb*kind.x;
-  c += (a+.05)*state.y*vec3(.75,.85,.65);
+  c = mix(c, c*vec3(1.3,1.,.4) + (a+.15)*vec3(.75,.42,.03), state.y*(.45+.22*sin(eye.w*5.)));   // breathes in gold: added white only bleaches pale stone
   c = mix(c, linear(locked.rgb)*(.35+.9*dot(c,vec3(.3,.5,.2))), state.x*locked.a);
   vec4 h = veil(at);
   c = mix(c, mix(h.rgb, linear(far.rgb), far.a), h.a);

@@ -24,7 +24,7 @@ static class BuildingExhibits
     static void Add()
     {
         Gallery.Add("buildings-signs", () => Show(level: 0), .28f);
-        Gallery.Add("buildings-level-2", () => Show(level: 1), .4f);
+        Gallery.Add("buildings-level-2", () => Show(level: 1), .6f);
         Gallery.Add("buildings-level-3", () => Show(level: 2), 2);
     }
 

@@ -16,7 +16,7 @@ static class BuildingSigns
     const float DialHeight = 21;
 
     /// <summary>Heights of the models before scaling: the monastery at each level, and a shrine.</summary>
-    static readonly float[] MonasteryHeights = [7.6f, 7.6f, 12.4f], ShrineHeights = [6];
+    static readonly float[] MonasteryHeights = [7.4f, 9.4f, 10.6f], ShrineHeights = [5.2f];
 
     static readonly Color Mana = Color.Parse("#918BFF"), Holy = Color.Parse("#5FE3CF");
 

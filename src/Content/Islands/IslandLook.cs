@@ -12,7 +12,7 @@ sealed class IslandLook
     const float MarkHeight = .2f;
 
     /// <summary>The monastery's shapes at its three levels in battle.</summary>
-    static readonly int[] MonasteryLevels = [0, 1, 3];
+    static readonly int[] MonasteryLevels = [0, 2, 3];
 
     static readonly Material Buildings = LandMaterial.Create("battle buildings");
     static readonly Material Ground = LandMaterial.Create("battle ground");

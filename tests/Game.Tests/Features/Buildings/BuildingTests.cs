@@ -59,10 +59,10 @@ public class BuildingTests : BuildingBattle
         Game.Run(1.9f);
         Assert.Equal(70, shrine.buildingHealthCurrent.value);
 
-        Time.SetPause(true, TimeChannel.Game);
+        Time.SetPause(true, TimeType.Game);
         Game.Run(3);
         Assert.Equal(70, shrine.buildingHealthCurrent.value);
-        Time.SetPause(false, TimeChannel.Game);
+        Time.SetPause(false, TimeType.Game);
 
         Assert.InRange(Measure(() => !shrine.hasBuildingHealthRegenerationTimer), 3, 3.4f);
         Assert.Equal(100, shrine.buildingHealthCurrent.value);
