@@ -184,8 +184,9 @@ sealed class BattleIsland
             {
                 var near = map.Nodes[cell].neighbors[side];
                 if (near < 0 || !map.Nodes[near].surface || map.Nodes[near].buildingIndex >= 0) continue;
-                var edge = Vector3.Lerp(map.Nodes[cell].position, map.Nodes[near].position, .45f);
-                yield return Place("Door", placed, edge - building.position).Transform;
+                // Deep inside: units are taken in 4 away from the point, which is just at the wall.
+                var point = Vector3.Lerp(map.Nodes[cell].position, map.Nodes[near].position, .05f);
+                yield return Place("Door", placed, point - building.position).Transform;
             }
     }
 

@@ -2,8 +2,6 @@ using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.GameFeatures.BuildingFeature;
-using Game.Runtime.Features.MetaFeatures.IslandFeature;
-using Game.Runtime.IslandPackage;
 
 namespace Game.Tests.Features.Buildings;
 
@@ -12,7 +10,6 @@ public abstract class BuildingBattle : IDisposable
 {
     protected const int Normal = 0, Hard = 1, Insane = 2;
 
-    /// <summary>One piece of land and no wave, so the battle goes on until it is lost.</summary>
     protected const string Yard = """
         0  0  0M 0  0
         0  0  0@ 0  0
@@ -21,15 +18,16 @@ public abstract class BuildingBattle : IDisposable
         0S 0  0  0  0C
         """;
 
-    /// <param name="stagesWon">Three unlock the monastery's second level, five its third.</param>
-    protected BuildingBattle(int stagesWon = 3)
+    protected BuildingBattle()
     {
-        Game = HeadlessGame.AtMainScreen(Profiles.AfterStages(stagesWon));
         Game.FrameTime = .05f;
         RootConfig.Instance.buildingsConfig = Config;
     }
 
-    protected HeadlessGame Game { get; }
+    // Three stages unlock the monastery's second level, but not its third.
+    protected Scenario Battle { get; } = new(Profiles.AfterStages(3));
+
+    protected HeadlessGame Game => Battle.Game;
 
     protected BuildingsConfig Config { get; } = new()
     {
@@ -58,16 +56,10 @@ public abstract class BuildingBattle : IDisposable
 
     public void Dispose() => Game.Dispose();
 
-    protected void Load(string drawing = Yard, int difficulty = Normal)
+    protected void Start(int difficulty = Normal, string drawing = Yard, params string[] waves)
     {
-        var biome = new IslandBiomeConfig { look = "golden", ChunksConfig = new() { PhaseMoveDuration = 2 } };
-        PracticeBattle.Start(Game.Contexts, IslandMapReader.Read("drawn here", "test", drawing), biome, difficulty);
-    }
-
-    protected void Start(string drawing = Yard, int difficulty = Normal)
-    {
-        Load(drawing, difficulty);
-        Game.UntilBattleStarts();
+        Battle.Difficulty = difficulty;
+        Battle.Start(drawing, waves);
     }
 
     protected void Hit(GameEntity building, float damage) => World.CreateEntity().AddRequestBuildingHit(0, building.id.value, damage, damage);

@@ -9,10 +9,10 @@ public class BuildingTests : BuildingBattle
     [InlineData(Insane)]
     public void A_shrine_that_arrives_cursed_loses_no_battle(int difficulty)
     {
-        Start("""
-            0  0M 0  0  0  0 | 1 1 1 2 2 3
-            0  0  0  0  0C 0 | 1 1 1 2 2 3
-            """, difficulty);
+        Start(difficulty, """
+            0  0M 0  0  0  | 1 1 1 2 2
+            0  0  0  0  0C | 1 1 1 2 2
+            """, "sword");
         var shrine = CursedShrine;
         Assert.True(Monastery is { isBuildingActiveState: true, isBuildingCleansedState: true });
         Assert.True(shrine is { isBuildingInactiveState: true, isBuildingDesecratedState: false });
@@ -22,6 +22,8 @@ public class BuildingTests : BuildingBattle
         Game.Until(() => shrine.isBuildingActiveState);
         Assert.True(shrine is { isBuildingDesecratedState: true, isBuildingManaChargingState: false, buildingHealthCurrent.value: 100 });
 
+        Game.Run(1);
+        Battle.Enemies.Single().isRequestSelfUnitKill = true;
         Game.Until(AppStateMatcher.AppStateVictory).Frames();
         Assert.True(shrine.isBuildingCleansedState);
         Assert.True(ViewOf(shrine)._dummyNormalModel.ActiveSelf);
@@ -33,7 +35,7 @@ public class BuildingTests : BuildingBattle
     [InlineData(Insane, false, true)]
     public void A_building_without_health_falls(int difficulty, bool isMonastery, bool isBattleLost)
     {
-        Start(difficulty: difficulty);
+        Start(difficulty);
         var building = isMonastery ? Monastery : Shrine;
         Hit(building, building.buildingHealthMaximum.value - 1);
         Game.Frames(3);
@@ -66,6 +68,43 @@ public class BuildingTests : BuildingBattle
 
         Assert.InRange(Measure(() => !shrine.hasBuildingHealthRegenerationTimer), 3, 3.4f);
         Assert.Equal(100, shrine.buildingHealthCurrent.value);
+    }
+
+    [Fact]
+    public void A_hero_cleanses_a_shrine_by_staying_and_starts_over_after_leaving()
+    {
+        Start();
+        var shrine = CursedShrine;
+        var view = ViewOf(shrine);
+        var hero = Battle.Squad("swords", Battle.Tile(2, 1));
+        Battle.Order(hero, Battle.Tile(3, 1)).Until(() => shrine.hasBuildingShrineCleansingTimeCounter);
+        Assert.True(IsShown(view._infectedHUD));
+        Assert.Equal(0, view._infectedHUD!._frontFill.FillAmount);
+
+        Battle.Run(1).Order(hero, Battle.Tile(2, 1)).Run(4);
+        Assert.True(shrine.isBuildingDesecratedState);
+        Assert.False(IsShown(view._infectedHUD));
+
+        Battle.Order(hero, Battle.Tile(3, 1)).Until(() => shrine.isBuildingOnPlayerStay);
+        Assert.InRange(Measure(() => shrine.isBuildingCleansedState), 3, 3.2f);
+        Assert.True(shrine.isBuildingManaChargingState);
+        Assert.True(view._dummyNormalModel.ActiveSelf);
+        Assert.False(IsShown(view._infectedHUD));
+    }
+
+    [Fact]
+    public void A_shrine_is_protected_until_the_last_hero_leaves()
+    {
+        Start();
+        var swords = Battle.Squad("swords", Battle.Tile(1, 0));
+        var bows = Battle.Squad("bows", Battle.Tile(0, 1));
+        Battle.Order(swords, Battle.Tile(2, 0)).Run(3);
+        Assert.True(Shrine.isBuildingShrineProtectedState);
+        Assert.True(IsShown(ViewOf(Shrine)._shieldHUD));
+
+        Battle.Order(bows, Battle.Tile(0, 2)).Run(3);
+        Assert.False(Shrine.isBuildingShrineProtectedState);
+        Assert.False(IsShown(ViewOf(Shrine)._shieldHUD));
     }
 
     [Fact]

@@ -1,5 +1,8 @@
-using Game.Runtime.Features.GameFeatures;
+using Engine;
+using Game.Runtime.Configs.Units;
+using Game.Runtime.Features.AppStateFeature;
 using Game.Runtime.Features.GameFeatures.BuildingFeature;
+using Game.Runtime.Features.MetaFeatures;
 
 namespace Game.Tests.Features.Buildings;
 
@@ -41,7 +44,7 @@ public class ManaTests : BuildingBattle
     public void Hard_is_played_without_mana()
     {
         Start();
-        Start(difficulty: Hard);
+        Start(Hard);
         World.CreateEntity().isRequestBuildingLevelUp = true;
         Game.Run(12);
         Assert.Empty(World.ManaPools);
@@ -53,6 +56,8 @@ public class ManaTests : BuildingBattle
     {
         Start();
         var view = Monastery.sceneObject.value.GetComponent<MonasteryView>()!;
+        // Without a window the monastery has no models.
+        SceneObject[] models = [.. Enumerable.Range(0, 3).Select(level => new SceneObject($"Level {level}", view._modelParent))];
         LevelUp(mana: 5);
         Assert.Equal((0, 5), (Monastery.buildingActiveLevel.value, Mana));
 
@@ -62,7 +67,7 @@ public class ManaTests : BuildingBattle
         Assert.Equal(5, Monastery.buildingManaChargeTime.value);
         // This level names no time for shrines.
         Assert.Equal(16, Shrine.buildingManaChargeTime.value);
-        Assert.Equal([false, true, false], view._modelParent.Children.Select(static model => model.SceneObject.ActiveSelf));
+        Assert.Equal([false, true, false], models.Select(static model => model.ActiveSelf));
         Assert.Equal(view._healthHUDPositionsY[1], view._squadHealingItem!.Transform.Position.Y, 3);
 
         LevelUp(mana: 30);
@@ -73,10 +78,10 @@ public class ManaTests : BuildingBattle
     public void Mana_speed_never_compounds_and_holds_for_one_whole_battle()
     {
         // A difficulty's modifier asks before the island is there.
-        Load();
-        Game.Until(AppStateMatcher.AppStateGameLoading);
-        World.CreateEntity().AddRequestApplyManaGenerationSpeed(1.25f);
-        Game.UntilBattleStarts();
+        var loading = Game.Contexts.appState.GetStarting(AppStateMatcher.AppStateGameLoading);
+        Game.FrameEnded += AskWhileLoading;
+        Start();
+        Game.FrameEnded -= AskWhileLoading;
         Assert.Equal(8, Monastery.buildingManaChargeTime.value);
 
         Game.Until(() => Monastery.buildingManaChargedPercent.value >= .4f);
@@ -90,6 +95,35 @@ public class ManaTests : BuildingBattle
 
         Start();
         Assert.Equal(10, Monastery.buildingManaChargeTime.value);
+
+        void AskWhileLoading()
+        {
+            if (!loading.IsEmpty) World.CreateEntity().AddRequestApplyManaGenerationSpeed(1.25f);
+        }
+    }
+
+    [Fact]
+    public void An_enemy_leaves_the_largest_drop_that_it_draws_and_the_orbs_pay_when_they_have_risen()
+    {
+        Config.monasteryLevels[0].monasteryManaChargeTime = Config.monasteryLevels[0].shrineManaChargeTime = 1000;
+        Game.UntilMainScreen();
+        Game.Contexts.meta.AllOf(MetaMatcher.UnitManaDrops).Find("id_unit_enemy_sword")!.unitManaDrops.value = Json.Read<UnitManaDropChance[]>("""
+            [{ "_amount": 1, "_chance": 100 }, { "_amount": 9, "_chance": 0 }, { "_amount": 4, "_chance": 100 }]
+            """);
+        Start(Normal, "0M 0 0 0 0 | 1 1 1 2 3\n0 0 0 0 0 | 1 1 1 2 3", "sword", "sword");
+        Game.Until(() => Battle.Enemies.Length > 0).Frames(2);
+        var orbs = Battle.All(GameMatcher.ManaWorld);
+        Assert.Equal(4, orbs.Length);
+        Assert.False(Game.IsShown("mana-orb"));
+
+        Battle.Enemies[0].isRequestSelfUnitKill = true;
+        Game.Until("mana-orb");
+        Assert.Equal(4, orbs.Select(static orb => orb.transform.value.Position with { Y = 0 }).Distinct().Count());
+        Game.Run(.3f);
+        Assert.Equal(0, Mana);
+        Game.Run(1);
+        Assert.Equal(4, Mana);
+        Assert.False(Game.IsShown("mana-orb"));
     }
 
     void LevelUp(int mana)

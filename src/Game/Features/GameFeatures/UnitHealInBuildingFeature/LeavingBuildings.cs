@@ -86,7 +86,8 @@ public sealed class BuildingExitSystem(Contexts contexts) : IExecuteSystem
             if ((hero.unitHeroExitBuildingTimer.value -= Time.deltaTimeGame) > 0) continue;
             hero.unitHeroExitBuildingTimer.value = StepSeconds;
 
-            var entrance = hero.unitHeroTargetBuildingEnterance.value.Position;
+            // The entrance point lies within the walls, where nobody can walk.
+            var entrance = GameFeaturesTool.ClampInWalkableZone(hero.unitHeroTargetBuildingEnterance.value.Position);
             if (hero.isUnitFightIgnore) LetHeroOut(hero, entrance);
             else if (hero.hasUnitHeroRecoverRegularCount) RecoverRegular(hero, entrance);
             else if (FindRegularInside(hero) is { } regular) LetRegularOut(regular, entrance);

@@ -1,0 +1,184 @@
+using Engine;
+using Game.Runtime.Features.GameFeatures;
+using Game.Runtime.Features.GameFeatures.BuildingFeature;
+using Game.Runtime.Features.MetaFeatures;
+using Game.Runtime.Features.UIFeatures.SquadHealingMenuFeature;
+using GameUtilities.Runtime;
+
+namespace Game.Tests.Features.Buildings;
+
+public class HealingTests : BuildingBattle
+{
+    [Theory]
+    [InlineData("swords")]
+    [InlineData("bows")]
+    [InlineData("spears")]
+    [InlineData("mages")]
+    public void A_wounded_squad_walks_in_and_comes_out_whole(string kind)
+    {
+        Start();
+        var hero = Wounded(kind, Battle.Tile(2, 1), regularsLeft: 2);
+        var regulars = Battle.RegularsOf(hero);
+        var badge = BadgeOf(Monastery);
+        var missing = 1 - hero.unitHealth.value / hero.unitHealthMaximum.value;
+        Select(hero);
+        Assert.True(badge._healingButtonImage.ActiveInHierarchy);
+        Assert.False(BadgeOf(CursedShrine)._healingButtonImage.ActiveInHierarchy);
+
+        Tap(Monastery);
+        var lastSeenAt = hero.transform.value.Position;
+        while (!hero.hasUnitInBuilding)
+        {
+            lastSeenAt = hero.transform.value.Position;
+            Game.Until(() => hero.hasUnitInBuilding || hero.transform.value.Position != lastSeenAt);
+        }
+        Assert.InRange(GameTools.GetSqrDistanceXZ(lastSeenAt, Monastery.transform.value.Position), 0, 25);
+        Assert.All(regulars.Append(hero), static unit => Assert.False(unit.isUnit || unit.sceneObject.value.ActiveSelf));
+        Assert.False(badge._healingButtonImage.ActiveInHierarchy);
+        Assert.True(badge._timerContainer.ActiveInHierarchy);
+        Assert.Equal(MathF.Round(missing / .2f), float.Parse(badge._timerText.Text), 1f);
+
+        Assert.Equal(missing / .2f, Measure(() => hero.isUnit), .15f);
+        Assert.False(badge._timerContainer.ActiveInHierarchy);
+        // One step for each regular, and one to close the door.
+        Assert.InRange(Measure(() => !Monastery.hasBuildingOccupied) / (hero.unitSquadSize.value + 1), .25f, .32f);
+        Game.Run(4);
+        Assert.Equal(hero.unitHealthMaximum.value, hero.unitHealth.value);
+        AssertInTheField(hero, hero.unitSquadSize.value);
+    }
+
+    [Fact]
+    public void A_whole_squad_stays_where_it_is_and_a_taken_building_takes_no_other()
+    {
+        Start();
+        var whole = Battle.Squad("spears", Battle.Tile(1, 2));
+        var first = Wounded("swords", Battle.Tile(2, 1), regularsLeft: 2);
+        var second = Wounded("bows", Battle.Tile(3, 2), regularsLeft: 2);
+        foreach (var hero in (GameEntity[])[whole, first, second]) Send(hero, Monastery).Frames(2);
+        Assert.Equal(first.id.value, Monastery.buildingOccupied.heroId);
+        Assert.False(whole.hasUnitHeroMoveToBuilding || second.hasUnitHeroMoveToBuilding);
+    }
+
+    [Fact]
+    public void Another_order_brings_back_those_who_were_in_already()
+    {
+        Start();
+        var hero = Wounded("swords", Battle.Tile(2, 1), regularsLeft: 5);
+        Send(hero, Monastery).Until(() => Battle.RegularsOf(hero).Any(static regular => regular.hasUnitInBuilding));
+        Assert.True(hero.isUnitEntersBuilding);
+
+        var tile = Battle.Tile(4, 3);
+        Select(hero);
+        World.CreateEntity().AddRequestSelectTile(tile.id.value);
+        Game.Run(8);
+        Assert.False(Monastery.hasBuildingOccupied);
+        Assert.Equal(tile.id.value, hero.currentTileId.value);
+        AssertInTheField(hero, 5);
+    }
+
+    [Fact]
+    public void A_falling_shrine_puts_the_squad_out_with_what_it_has_recovered()
+    {
+        Start();
+        var hero = Wounded("swords", Battle.Tile(2, 1), regularsLeft: 1);
+        var size = hero.unitSquadSize.value;
+        Send(hero, Shrine).Until(() => hero.unitHealth.value / hero.unitHealthMaximum.value > 3.4f / size);
+        Hit(Shrine, 100);
+        Game.Until(() => !Shrine.hasBuildingOccupied).Run(3);
+        Assert.InRange(hero.unitHealth.value / hero.unitHealthMaximum.value * size, 3.4f, 3.6f);
+        AssertInTheField(hero, 4);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(10)]
+    public void A_squad_turns_back_from_a_shrine_that_falls_before_it_gets_there(int framesOnTheWay)
+    {
+        Start();
+        var hero = Wounded("swords", Battle.Tile(4, 3), regularsLeft: 3);
+        // Without any frame between, the shrine falls just before the squad's claim is served.
+        Send(hero, Shrine).Frames(framesOnTheWay);
+        Hit(Shrine, 100);
+        Game.Run(10);
+        Assert.False(Shrine.hasBuildingOccupied || Shrine.isBuildingOnPlayerStay);
+        AssertInTheField(hero, 3);
+    }
+
+    [Fact]
+    public void A_squad_that_dies_at_the_door_frees_the_building_and_leaves_nobody_inside()
+    {
+        Start();
+        var hero = Wounded("swords", Battle.Tile(2, 1), regularsLeft: 5);
+        var other = Wounded("bows", Battle.Tile(3, 2), regularsLeft: 2);
+        Send(hero, Monastery).Until(() => Battle.RegularsOf(hero).Any(static regular => regular.hasUnitInBuilding));
+        hero.ReplaceUnitHealth(0);
+        hero.ReplaceUnitSquadAliveUnitsCount(0);
+        Game.Frames(2);
+        Assert.Empty(Battle.All(GameMatcher.UnitInBuilding));
+
+        Send(other, Monastery).Until(() => other.isUnitHeroExitBuildingEvent);
+    }
+
+    [Theory]
+    [InlineData(-1, 1)]
+    [InlineData(0, 2)]
+    public void Swordsmen_with_enough_stars_heal_faster_and_the_timer_knows(int starsOverRequired, float factor)
+    {
+        Start();
+        var kind = Game.Contexts.meta.AllOf(MetaMatcher.PassiveAbilityHealSpeedStars).Find("id_unit_player_swords")!;
+        kind.ReplaceHealSpeedPassiveAbilityModifier(2);
+        kind.ReplacePassiveAbilityHealSpeedStars(kind.unitStars.value - starsOverRequired);
+        var hero = Wounded("swords", Battle.Tile(2, 1), regularsLeft: 3);
+        hero.ReplaceUnitHealth(hero.unitHealthMaximum.value * .4f);
+
+        Send(hero, Shrine).Until(() => hero.hasUnitInBuilding);
+        Assert.Equal($"{6 / factor}", BadgeOf(Shrine)._timerText.Text);
+        Assert.Equal(6 / factor, Measure(() => hero.isUnit), .15f);
+        Assert.Equal(.1f, Shrine.buildingSquadHealSpeed.value);
+    }
+
+    GameEntity Wounded(string kind, GameEntity tile, int regularsLeft)
+    {
+        var hero = Battle.Squad(kind, tile);
+        while (Battle.RegularsOf(hero) is var regulars && regulars.Length > regularsLeft)
+        {
+            World.CreateHit(0, regulars[0].id.value, hero.unitRegularHealth.value / 2, default);
+            Game.Frames();
+        }
+        return hero;
+    }
+
+    void Select(GameEntity hero)
+    {
+        World.CreateEntity().AddRequestSelectHero(hero.id.value);
+        Game.Frames();
+    }
+
+    void Tap(GameEntity building)
+    {
+        World.CreateEntity().AddRequestBuildingSelect(building.id.value);
+        Game.Frames(2);
+    }
+
+    Scenario Send(GameEntity hero, GameEntity building)
+    {
+        World.CreateEntity().AddRequestSendUnitToBuilding(hero.id.value, building.id.value);
+        return Battle;
+    }
+
+    /// <summary>The squad stands on a tile of its own, seen and ready to fight.</summary>
+    void AssertInTheField(GameEntity hero, int regulars)
+    {
+        var tile = Assert.Single(Battle.All(GameMatcher.Tile, GameMatcher.UnitHeroId), tile => tile.unitHeroId.value == hero.id.value);
+        Assert.True(hero.isIdle);
+        Assert.Equal(regulars, Battle.RegularsOf(hero).Length);
+        Assert.Equal(regulars, hero.unitSquadAliveUnitsCount.value);
+        Assert.All(Battle.RegularsOf(hero).Append(hero), unit =>
+        {
+            Assert.True(unit is { isUnit: true, isActiveState: true, isUnitFightIgnore: false, hasUnitInBuilding: false, sceneObject.value.ActiveSelf: true });
+            Assert.Equal(tile.id.value, unit.currentTileId.value);
+        });
+    }
+
+    static SquadHealingItemView BadgeOf(GameEntity building) => building.sceneObject.value.GetComponent<BuildingView>()!._squadHealingItem!;
+}
