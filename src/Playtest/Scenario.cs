@@ -21,7 +21,7 @@ public sealed class Scenario(PreferenceStore? profile = null, int seed = 1, bool
 
     public Contexts Contexts => Game.Contexts;
 
-    public int Difficulty { get; init; }
+    public int Difficulty { get; set; }
 
     /// <summary>Seconds before each wave.</summary>
     public float WaveDelay { get; init; } = .5f;
