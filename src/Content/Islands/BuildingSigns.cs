@@ -83,15 +83,4 @@ static class BuildingSigns
             Transform.LocalScale = new(2 * depth * MathF.Tan(camera.FieldOfView / 2 * Maths.ToRadians) / Screen.Height);
         }
     }
-
-    /// <summary>Springs out of the roof when it is shown.</summary>
-    sealed class Popping : Component
-    {
-        protected override void OnEnabled()
-        {
-            Tweens.Kill(Transform);
-            Transform.LocalScale = new(.3f);
-            Transform.Scale(Vector3.One, .22f).Ease(Ease.BackOut);
-        }
-    }
 }

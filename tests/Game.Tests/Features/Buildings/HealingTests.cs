@@ -1,6 +1,7 @@
 using Engine;
 using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.GameFeatures.BuildingFeature;
+using Game.Runtime.Features.GameFeatures.HealthFeature;
 using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.UIFeatures.SquadHealingMenuFeature;
 using GameUtilities.Runtime;
@@ -26,13 +27,13 @@ public class HealingTests : BuildingBattle
         Assert.False(BadgeOf(CursedShrine)._healingButtonImage.ActiveInHierarchy);
 
         Tap(Monastery);
-        var lastSeenAt = hero.transform.value.Position;
+        var lastSeenAt = hero.Position;
         while (!hero.hasUnitInBuilding)
         {
-            lastSeenAt = hero.transform.value.Position;
-            Game.Until(() => hero.hasUnitInBuilding || hero.transform.value.Position != lastSeenAt);
+            lastSeenAt = hero.Position;
+            Game.Until(() => hero.hasUnitInBuilding || hero.Position != lastSeenAt);
         }
-        Assert.InRange(GameTools.GetSqrDistanceXZ(lastSeenAt, Monastery.transform.value.Position), 0, 25);
+        Assert.InRange(GameTools.GetSqrDistanceXZ(lastSeenAt, Monastery.Position), 0, 25);
         Assert.All(regulars.Append(hero), static unit => Assert.False(unit.isUnit || unit.sceneObject.value.ActiveSelf));
         Assert.False(badge._healingButtonImage.ActiveInHierarchy);
         Assert.True(badge._timerContainer.ActiveInHierarchy);

@@ -1,6 +1,7 @@
 using Engine;
 using Game.Runtime.Configs.Units;
 using Game.Runtime.Features.AppStateFeature;
+using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.GameFeatures.BuildingFeature;
 using Game.Runtime.Features.MetaFeatures;
 
@@ -118,7 +119,7 @@ public class ManaTests : BuildingBattle
 
         Battle.Enemies[0].isRequestSelfUnitKill = true;
         Game.Until("mana-orb");
-        Assert.Equal(4, orbs.Select(static orb => orb.transform.value.Position with { Y = 0 }).Distinct().Count());
+        Assert.Equal(4, orbs.Select(static orb => orb.Position with { Y = 0 }).Distinct().Count());
         Game.Run(.3f);
         Assert.Equal(0, Mana);
         Game.Run(1);

@@ -22,7 +22,7 @@ public sealed class SendUnitHeroToBuildingSystem(Contexts contexts) : RequestSys
         var buildingId = request.requestSendUnitToBuilding.buildingId;
         if (heroes.Find(heroId) is not { } hero || hero.unitHealth.value >= hero.unitHealthMaximum.value) return;
         if (buildings.Find(buildingId) is not { } building) return;
-        var position = hero.transform.value.Position;
+        var position = hero.Position;
         if (!GameFeaturesTool.TryGetNearestBuildingEnterance(building, position, out var entrance, tiles)) return;
         if (!GameFeaturesTool.TryGetNearestTileFromRelativePosition(entrance.Position, position, out var tile, tiles, TieTolerance)) return;
 
@@ -108,8 +108,7 @@ public sealed class SendUnitsInsideBuildingSystem(Contexts contexts) : IExecuteS
     {
         unit.isUnitEntersBuilding = true;
         unit.ReplaceRequestAiMoveToPosition(entrance);
-        unit.unitEnterBuildingTimer.value -= Time.deltaTimeGame;
-        return GetSqrDistance(unit, entrance) <= DISTANCE_TO_ENTRANCE || unit.unitEnterBuildingTimer.value <= 0;
+        return Countdown.RunsOut(ref unit.unitEnterBuildingTimer.value) || GetSqrDistance(unit, entrance) <= DISTANCE_TO_ENTRANCE;
     }
 
     static void KeepPace(GameEntity hero, GameEntity last, Vector3 entrance) => hero.ReplaceAiCurrentSpeed(
@@ -137,7 +136,7 @@ public sealed class SendUnitsInsideBuildingSystem(Contexts contexts) : IExecuteS
         unit.AddUnitInBuilding(buildingId);
     }
 
-    static float GetSqrDistance(GameEntity unit, Vector3 entrance) => GameTools.GetSqrDistanceXZ(unit.transform.value.Position, entrance);
+    static float GetSqrDistance(GameEntity unit, Vector3 entrance) => GameTools.GetSqrDistanceXZ(unit.Position, entrance);
 }
 
 static class Entering

@@ -83,14 +83,14 @@ public sealed class BuildingExitSystem(Contexts contexts) : IExecuteSystem
         foreach (var hero in heroes)
         {
             if (hero.hasUnitHeroLeavingBuildingEvent && IsStillBoundForBuilding(hero)) TurnBack(hero);
-            if ((hero.unitHeroExitBuildingTimer.value -= Time.deltaTimeGame) > 0) continue;
+            if (!Countdown.RunsOut(ref hero.unitHeroExitBuildingTimer.value)) continue;
             hero.unitHeroExitBuildingTimer.value = StepSeconds;
 
             // The entrance point lies within the walls, where nobody can walk.
             var entrance = GameFeaturesTool.ClampInWalkableZone(hero.unitHeroTargetBuildingEnterance.value.Position);
             if (hero.isUnitFightIgnore) LetHeroOut(hero, entrance);
             else if (hero.hasUnitHeroRecoverRegularCount) RecoverRegular(hero, entrance);
-            else if (FindRegularInside(hero) is { } regular) LetRegularOut(regular, entrance);
+            else if (regularsInside.FindOfHero(hero) is { } regular) LetRegularOut(regular, entrance);
             else Finish(hero);
         }
     }
@@ -136,16 +136,9 @@ public sealed class BuildingExitSystem(Contexts contexts) : IExecuteSystem
             if (regular.unitHeroId.value == hero.id.value) regular.isRequestSyncUnitWithHero = true;
     }
 
-    GameEntity? FindRegularInside(GameEntity hero)
-    {
-        foreach (var regular in regularsInside)
-            if (regular.unitHeroId.value == hero.id.value) return regular;
-        return null;
-    }
-
     void SendToNearestFreeTile(GameEntity hero)
     {
-        if (!GameFeaturesTool.TryGetNearestTile(hero.transform.value.Position, out var tile, freeTiles)) return;
+        if (!GameFeaturesTool.TryGetNearestTile(hero.Position, out var tile, freeTiles)) return;
         // Held at once: a squad that leaves a neighbouring building in this frame must not pick it, too.
         tile.AddUnitHeroId(hero.id.value);
         contexts.game.CreateEntity().AddRequestSetHeroIdToTile(hero.id.value, tile.id.value);
