@@ -151,8 +151,8 @@ public class HealingTests : BuildingBattle
 
     void Select(GameEntity hero)
     {
-        World.CreateEntity().AddRequestSelectHero(hero.id.value);
-        Game.Frames();
+        Game.Contexts.ui.CreateEntity().AddRequestSelectSquadsMenuItemControl(hero.id.value);
+        Game.Until(() => hero.isSelected);
     }
 
     void Tap(GameEntity building)

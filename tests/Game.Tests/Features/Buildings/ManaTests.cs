@@ -111,7 +111,7 @@ public class ManaTests : BuildingBattle
         Game.Contexts.meta.AllOf(MetaMatcher.UnitManaDrops).Find("id_unit_enemy_sword")!.unitManaDrops.value = Json.Read<UnitManaDropChance[]>("""
             [{ "_amount": 1, "_chance": 100 }, { "_amount": 9, "_chance": 0 }, { "_amount": 4, "_chance": 100 }]
             """);
-        Start(Normal, "0M 0 0 0 0 | 1 1 1 2 3\n0 0 0 0 0 | 1 1 1 2 3", "sword", "sword");
+        Start(Normal, "0M 0 0 0 | 1 1 1 2\n0 0 0 0 | 1 1 1 2", "sword");
         Game.Until(() => Battle.Enemies.Length > 0).Frames(2);
         var orbs = Battle.All(GameMatcher.ManaWorld);
         Assert.Equal(4, orbs.Length);
