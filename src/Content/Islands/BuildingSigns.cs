@@ -54,12 +54,12 @@ static class BuildingSigns
     static SquadHealingItemView Badge()
     {
         var heart = Ui.Rect("Heart", Ui.Rect("Place", Art("pin", 33, 40).Add(Art("heal", 24).At(0, 3)).With<Bobbing>(static pin => pin.Height = 1.5f)).At(0, 20))
-            .With<Popping>().Inactive();
+            .With<BelowTopBar>(static sign => sign.Height = 42).With<Popping>().Inactive();
         var healing = Ui.Rect("Healing", Ui.Rect("Card").Size(44, 64).At(0, 38).Add(
                 Art("slot-banner-1", 36, 76).Down(38).With<Image>(out var banner),
                 Art("slot-frame-1").Scaled(.6f).Down(19).With<Image>(out var frame).Add(Art("face-swords-hero", 56, 73.5f).Up(41.5f).With<Image>(out var face)),
                 Art("dial", 26).Down(45).Add(Ring(24, Holy, out var ring), Words("0", 12, Style.Ivory, 20).With<Label>(out var seconds))))
-            .With<Popping>().Inactive();
+            .With<BelowTopBar>(static sign => sign.Height = 76).With<Popping>().Inactive();
         return Ui.Rect("Healing Badge", heart, healing).SceneObject.AddComponent(new SquadHealingItemView
         {
             _healingButtonImage = heart.SceneObject,
@@ -81,6 +81,22 @@ static class BuildingSigns
             var depth = Vector3.Dot(Transform.Position - camera.Transform.Position, camera.Transform.Forward);
             Transform.Rotation = camera.Transform.Rotation;
             Transform.LocalScale = new(2 * depth * MathF.Tan(camera.FieldOfView / 2 * Maths.ToRadians) / Screen.Height);
+        }
+    }
+
+    /// <summary>A monastery on a summit leaves no room under the battle's top bar: the sign sinks in front of the roof instead.</summary>
+    sealed class BelowTopBar : Component, ILateStep
+    {
+        const float BarHeight = 58;
+
+        public float Height { get; set; }
+
+        public void LateStep()
+        {
+            var badge = Transform.Parent!;
+            if (badge.SceneObject.GetComponent<Canvas>()!.SeeingCamera is not { } camera) return;
+            var room = Screen.Height - BarHeight - camera.WorldToScreen(badge.Position).Y;
+            ((RectTransform)Transform).AnchoredPosition = new(0, -Math.Clamp(Height - room, 0, Height));
         }
     }
 }
