@@ -3,6 +3,7 @@ using Content.Screens;
 using Engine;
 using Game.Runtime.Features.GameFeatures.BuildingFeature;
 using Game.Runtime.Features.UIFeatures.SquadHealingMenuFeature;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using static Content.Screens.Kit;
 
 namespace Content.Islands;
@@ -53,16 +54,19 @@ static class BuildingSigns
 
     static SquadHealingItemView Badge()
     {
-        var heart = Ui.Rect("Heart", Ui.Rect("Place", Art("pin", 33, 40).Add(Art("heal", 24).At(0, 3)).With<Bobbing>(static pin => pin.Height = 1.5f)).At(0, 20))
+        var pin = Ui.Image(Pictures.Get("pin"), name: "Pin").Size(33, 40).Add(Art("heal", 24).At(0, 3))
+            .With<Bobbing>(static bobbing => bobbing.Height = 1.5f).With<PointerClickHandler>(out var taps);
+        var heart = Ui.Rect("Heart", Ui.Rect("Place", pin).At(0, 20))
             .With<BelowTopBar>(static sign => sign.Height = 42).With<Popping>().Inactive();
         var healing = Ui.Rect("Healing", Ui.Rect("Card").Size(44, 64).At(0, 38).Add(
                 Art("slot-banner-1", 36, 76).Down(38).With<Image>(out var banner),
                 Art("slot-frame-1").Scaled(.6f).Down(19).With<Image>(out var frame).Add(Art("face-swords-hero", 56, 73.5f).Up(41.5f).With<Image>(out var face)),
                 Art("dial", 26).Down(45).Add(Ring(24, Holy, out var ring), Words("0", 12, Style.Ivory, 20).With<Label>(out var seconds))))
             .With<BelowTopBar>(static sign => sign.Height = 76).With<Popping>().Inactive();
-        return Ui.Rect("Healing Badge", heart, healing).SceneObject.AddComponent(new SquadHealingItemView
+        return Ui.Rect("Healing Badge", heart, healing).With<Raycaster>().SceneObject.AddComponent(new SquadHealingItemView
         {
             _healingButtonImage = heart.SceneObject,
+            _heartTaps = taps,
             _timerContainer = healing.SceneObject,
             _bannerImage = banner,
             _frameImage = frame,

@@ -26,7 +26,7 @@ public class HealingTests : BuildingBattle
         Assert.True(badge._healingButtonImage.ActiveInHierarchy);
         Assert.False(BadgeOf(CursedShrine)._healingButtonImage.ActiveInHierarchy);
 
-        Tap(Monastery);
+        Game.Run(.5f).Tap("Monastery/Pin").Frames(2);
         var lastSeenAt = hero.Position;
         while (!hero.hasUnitInBuilding)
         {
@@ -75,6 +75,16 @@ public class HealingTests : BuildingBattle
         Assert.False(Monastery.hasBuildingOccupied);
         Assert.Equal(tile.id.value, hero.currentTileId.value);
         AssertInTheField(hero, 5);
+    }
+
+    [Fact]
+    public void A_squad_that_is_told_to_stay_where_it_is_frees_the_building()
+    {
+        Start();
+        var hero = Wounded("swords", Battle.Tile(2, 1), regularsLeft: 3);
+        Send(hero, Monastery).Frames(2).Order(hero, Battle.Tile(2, 1)).Run(2);
+        Assert.False(Monastery.hasBuildingOccupied);
+        AssertInTheField(hero, 3);
     }
 
     [Fact]
@@ -153,12 +163,6 @@ public class HealingTests : BuildingBattle
     {
         Game.Contexts.ui.CreateEntity().AddRequestSelectSquadsMenuItemControl(hero.id.value);
         Game.Until(() => hero.isSelected);
-    }
-
-    void Tap(GameEntity building)
-    {
-        World.CreateEntity().AddRequestBuildingSelect(building.id.value);
-        Game.Frames(2);
     }
 
     Scenario Send(GameEntity hero, GameEntity building)

@@ -33,15 +33,18 @@ public sealed class ExitBuildingOnDesecrationSystem(Contexts contexts) : IExecut
     }
 }
 
-/// <summary>An order to another tile calls the visit off. Every order ends with the hero's deselection, the one to the building too.</summary>
+/// <summary>
+/// An order to another tile calls the visit off. It is told by the target tile, not by the walk at the deselection that follows:
+/// a hero that is sent to where it stands has arrived by then, and would hold the building for ever.
+/// </summary>
 public sealed class ExitBuildingOnHeroDeselectSelectSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> ordered = contexts.game.AllOf(UnitAlive, UnitHero, Id, UnitHeroMoveToBuilding, MoveToTileId, DeselectedEvent);
+    readonly IGroup<GameEntity> onTheWay = contexts.game.GetGroup(AllOf(UnitAlive, UnitHero, Id, UnitHeroMoveToBuilding).NoneOf(UnitHeroExitBuildingTimer));
 
     public void Execute()
     {
-        foreach (var hero in ordered)
-            if (hero.moveToTileId.value != hero.unitHeroMoveToBuilding.tileId) contexts.game.CreateEntity().AddRequestUnitHeroExitBuilding(hero.id.value);
+        foreach (var hero in onTheWay)
+            if (!hero.IsBoundForBuilding()) contexts.game.CreateEntity().AddRequestUnitHeroExitBuilding(hero.id.value);
     }
 }
 
@@ -82,7 +85,7 @@ public sealed class BuildingExitSystem(Contexts contexts) : IExecuteSystem
     {
         foreach (var hero in heroes)
         {
-            if (hero.hasUnitHeroLeavingBuildingEvent && IsStillBoundForBuilding(hero)) TurnBack(hero);
+            if (hero.hasUnitHeroLeavingBuildingEvent && hero.IsBoundForBuilding()) TurnBack(hero);
             if (!Countdown.RunsOut(ref hero.unitHeroExitBuildingTimer.value)) continue;
             hero.unitHeroExitBuildingTimer.value = StepSeconds;
 
@@ -94,8 +97,6 @@ public sealed class BuildingExitSystem(Contexts contexts) : IExecuteSystem
             else Finish(hero);
         }
     }
-
-    static bool IsStillBoundForBuilding(GameEntity hero) => hero.hasUnitHeroMoveToBuilding && hero.targetTileId.value == hero.unitHeroMoveToBuilding.tileId;
 
     /// <summary>The squad gave its tile up when it was sent, and the one before the entrance may be another squad's.</summary>
     void TurnBack(GameEntity hero)
@@ -156,6 +157,8 @@ public sealed class BuildingExitSystem(Contexts contexts) : IExecuteSystem
 
 file static class Leaving
 {
+    public static bool IsBoundForBuilding(this GameEntity hero) => hero.hasUnitHeroMoveToBuilding && hero.targetTileId.value == hero.unitHeroMoveToBuilding.tileId;
+
     /// <summary>Frees the building and takes the marks of the visit off the hero.</summary>
     public static void EndVisit(this GameEntity hero, GameContext game, IGroup<GameEntity> buildings)
     {

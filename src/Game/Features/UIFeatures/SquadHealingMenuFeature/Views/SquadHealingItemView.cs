@@ -1,5 +1,6 @@
 using Engine;
 using Game.Runtime.Core;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 namespace Game.Runtime.Features.UIFeatures.SquadHealingMenuFeature;
 
@@ -12,6 +13,7 @@ public sealed class SquadHealingItemView : UiEntityLinker,
     public Image _bannerImage = null!;
     public Image _frameImage = null!;
     public SceneObject _healingButtonImage = null!;
+    public PointerClickHandler _heartTaps = null!;
     public SceneObject _timerContainer = null!;
     public Image _timerImage = null!;
     public Label _timerText = null!;
@@ -56,6 +58,8 @@ public sealed class SquadHealingItemView : UiEntityLinker,
         entity.AddSquadsMenuSpriteListener(this);
         entity.AddSquadsMenuFrameSpriteListener(this);
         entity.AddSquadHealingMenuItemHeartButtonTransform(_healingButtonImage.Transform);
+        // The heart counts as part of its building: else a tap on it would send the squad to whatever tile lies behind.
+        _heartTaps.onClick = () => Contexts.sharedInstance.game.CreateEntity().AddRequestBuildingSelect(entity.squadHealingMenuItemBuildingId.value);
         Draw();
         return entity;
     }
