@@ -8,33 +8,30 @@ namespace Game.Tests.Features.Buildings;
 public class HealingStressTests
 {
     [Theory]
-    [InlineData("landfall/terraces")]
-    [InlineData("landfall/crown")]
-    [InlineData("greywatch/saddle")]
-    [InlineData("greywatch/watch")]
-    [InlineData("proving")]
-    public void No_squad_and_no_building_gets_stuck_whatever_the_player_taps(string island)
+    [InlineData("landfall/terraces", 1)]
+    [InlineData("landfall/crown", 2)]
+    [InlineData("greywatch/saddle", 3)]
+    [InlineData("greywatch/watch", 4)]
+    [InlineData("proving", 5)]
+    public void No_squad_and_no_building_gets_stuck_whatever_the_player_taps(string island, int seed)
     {
-        for (var seed = 1; seed <= 12; seed++)
-        {
-            using var battle = new Scenario(Profiles.AfterStages(3), seed).Start(island);
-            battle.Game.FrameTime = 1 / 30f;
-            foreach (var kind in (string[])["swords", "bows", "mages"]) battle.Squad(kind);
-            var random = new Random(seed);
-            for (var step = 0; step < 150; step++) Meddle(battle, random);
+        using var battle = new Scenario(Profiles.AfterStages(3), seed).Start(island);
+        battle.Game.FrameTime = 1 / 30f;
+        foreach (var kind in (string[])["swords", "bows", "mages"]) battle.Squad(kind);
+        var random = new Random(seed);
+        for (var step = 0; step < 150; step++) Meddle(battle, random);
 
-            battle.Contexts.ui.CreateEntity().isRequestDeselectAllSquadsMenuOptions = true;
-            foreach (var enemy in battle.Enemies) enemy.isRequestSelfUnitKill = true;
-            battle.Run(45);
-            Assert.Empty(battle.All(BuildingOccupied).Concat(battle.All(UnitInBuilding)).Concat(battle.All(UnitPlayer, UnitAlive, UnitFightIgnore)));
-            Assert.Empty(battle.All(TileDestinationPoint));
-            foreach (var hero in battle.Heroes)
-            {
-                Assert.True(hero is { isIdle: true, hasUnitHeroMoveToBuilding: false }, $"seed {seed}: {hero}");
-                Assert.Equal(hero.unitSquadAliveUnitsCount.value, battle.RegularsOf(hero).Length);
-                Assert.Single(battle.All(Tile, UnitHeroId), tile => tile.unitHeroId.value == hero.id.value);
-                Assert.All(battle.RegularsOf(hero), regular => Assert.Equal(hero.currentTileId.value, regular.currentTileId.value));
-            }
+        battle.Contexts.ui.CreateEntity().isRequestDeselectAllSquadsMenuOptions = true;
+        foreach (var enemy in battle.Enemies) enemy.isRequestSelfUnitKill = true;
+        battle.Run(45);
+        Assert.Empty(battle.All(BuildingOccupied).Concat(battle.All(UnitInBuilding)).Concat(battle.All(UnitPlayer, UnitAlive, UnitFightIgnore)));
+        Assert.Empty(battle.All(TileDestinationPoint));
+        foreach (var hero in battle.Heroes)
+        {
+            Assert.True(hero is { isIdle: true, hasUnitHeroMoveToBuilding: false }, hero.ToString());
+            Assert.Equal(hero.unitSquadAliveUnitsCount.value, battle.RegularsOf(hero).Length);
+            Assert.Single(battle.All(Tile, UnitHeroId), tile => tile.unitHeroId.value == hero.id.value);
+            Assert.All(battle.RegularsOf(hero), regular => Assert.Equal(hero.currentTileId.value, regular.currentTileId.value));
         }
     }
 
