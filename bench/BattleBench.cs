@@ -8,8 +8,8 @@ public static class BattleBench
 {
     const int Frames = 600;
 
-    /// <summary>Thirty enemies of the kinds that go for squads and summon nobody.</summary>
-    const string Horde = "sword*13+bow*6+shield*3+slime*3+wolf*3+shaman+golem";
+    /// <summary>Thirty enemies of the kinds that neither summon others nor burst.</summary>
+    const string Horde = "sword*16+bow*6+shield*3+wolf*3+shaman+golem";
 
     static readonly string[] Kinds = ["swords", "bows", "spears", "mages"];
     static readonly (int X, int Z)[] Posts = [(2, 2), (4, 2), (2, 4), (4, 4)];
