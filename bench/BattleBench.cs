@@ -32,7 +32,7 @@ public static class BattleBench
         foreach (var (x, z) in Posts[..squads]) battle.Spawn(Horde, battle.Tile(x, z < 3 ? z - 1 : z + 1));
         foreach (var unit in battle.All(UnitHealth)) MakeImmortal(unit);
         foreach (var building in battle.All(BuildingHealthCurrent)) building.buildingHealthCurrent.value = building.buildingHealthMaximum.value = 1e6f;
-        battle.Run(60);
+        battle.Run(120);
         if (battle.Enemies.Length != squads * 30) throw new InvalidOperationException($"{battle.Enemies.Length} enemies are left");
 
         var frame = () => { battle.Frames(); };

@@ -11,7 +11,7 @@ namespace Content.Units;
 public static class UnitTemplates
 {
     /// <summary>With arms and weapons a figure is so much wider than its hit box.</summary>
-    const float DrawnWidth = 1.2f;
+    const float DrawnWidth = 1.4f;
 
     // The body keeps its squad's colour in death; the flag goes.
     static readonly Material Body = CreateMaterial("unit", UnitModelView.HeroProperty);

@@ -9,7 +9,7 @@ namespace Engine;
 sealed class Crowd
 {
     // As wide as two of the largest bodies.
-    const float CellSize = 4.4f;
+    const float CellSize = 5;
     const int Buckets = 256;
     const int MostNeighbours = 10;
     const float SameFloor = 2;

@@ -17,8 +17,8 @@ public abstract class MovementAgent : Component, IStep
     // So near to a ladder, it has a place in the queue.
     const float QueueLength = 3;
     // A body leans away from others by so much of their overlap a second, and back by so much of its lean.
-    const float Yielding = 10, Straightening = 2.5f;
-    const float WidestLean = 1.5f, EdgeMargin = .4f;
+    const float Yielding = 10, Straightening = 1.6f;
+    const float WidestLean = 2, EdgeMargin = .4f;
     // Any faster, and one who stands is seen to slide.
     const float StandingLeanSpeed = 1.3f;
 

@@ -58,6 +58,9 @@ public sealed class ParticleSystem : Renderer, IStep
     /// <summary>Removes the object once this effect and all below it have played out.</summary>
     public bool DestroysWhenDone { get; set; }
 
+    /// <summary>Switches the object off at that moment, so that it can be used again.</summary>
+    public bool HidesWhenDone { get; set; }
+
     public bool IsEmitting { get; private set; }
 
     public int Count { get; private set; }
@@ -94,6 +97,7 @@ public sealed class ParticleSystem : Renderer, IStep
         {
             // Others below may take longer.
             if (DestroysWhenDone && begun && IsDone(Transform)) SceneObject.Destroy();
+            else if (HidesWhenDone && begun && IsDone(Transform)) SceneObject.SetActive(false);
             return;
         }
         if (IsEmitting && !begun)

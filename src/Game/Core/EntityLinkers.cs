@@ -9,6 +9,8 @@ namespace Game.Runtime.Core;
 public abstract class EntityLinker<TContext, TEntity> : Component
     where TContext : Context<TEntity> where TEntity : Entity
 {
+    Action<Entity>? onDestroyEntity;
+
     protected TContext context { get; private set; } = null!;
     protected TEntity? linkedEntity { get; private set; }
 
@@ -31,21 +33,23 @@ public abstract class EntityLinker<TContext, TEntity> : Component
     /// </summary>
     protected virtual void OnDestroyEntity(Entity entity)
     {
-        entity.OnDestroyEntity -= OnDestroyEntity;
+        entity.OnDestroyEntity -= onDestroyEntity;
         if (linkedEntity == entity)
         {
             linkedEntity = null;
             entity.Release(this);
         }
-        SceneObject.Destroy();
+        OnUnlinked();
     }
+
+    protected virtual void OnUnlinked() => SceneObject.Destroy();
 
     void Link(TEntity entity)
     {
         if (linkedEntity != null) throw new InvalidOperationException($"{this} is still linked to {linkedEntity}");
         linkedEntity = entity;
         entity.Retain(this);
-        entity.OnDestroyEntity += OnDestroyEntity;
+        entity.OnDestroyEntity += onDestroyEntity ??= OnDestroyEntity;
         SetLinkComponents(entity);
     }
 }

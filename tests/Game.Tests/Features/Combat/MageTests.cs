@@ -43,7 +43,7 @@ public sealed class MageTests : IDisposable
         Assert.Equal(strong.Position.X, sphere.Transform.Position.X, .1f);
         Assert.Equal(start.Y + hero.unitMageProjectileRiseHeight.value, sphere.Transform.Position.Y, .1f);
 
-        battle.Until(() => !sphere.Exists(), 2).Frames();
+        battle.Until(() => !sphere.ActiveSelf, 2).Frames();
         Assert.Equal([false, true, true, false], new[] { weak, strong, inside, outside }.Select(enemy => enemy.hasLastGetDamageTime));
         battle.Game.Until(() => !battle.Game.IsShown("mage-blast"), 2);
     }
@@ -60,10 +60,10 @@ public sealed class MageTests : IDisposable
         foreach (var regular in regulars) battle.Hit(regular, 1);
 
         battle.Run(.25f);
-        Assert.True(sphere.Exists());
+        Assert.True(sphere.ActiveSelf);
         Assert.DoesNotContain(regulars, regular => ThreadOf(regular).IsLive);
         battle.Run(.1f);
-        Assert.False(sphere.Exists());
+        Assert.False(sphere.ActiveSelf);
         Assert.Empty(battle.All(UnitMageProjectile));
     }
 

@@ -144,7 +144,7 @@ public sealed class SquadMovementTests : IDisposable
         foreach (var (i, figure) in figures.Index())
         {
             Assert.InRange(Vector3.Distance(regulars[i].Position, corner), 0, .31f);
-            Assert.InRange(Vector3.Distance(figure, figures[(i + 1) % figures.Length]), 1, 3);
+            Assert.InRange(Vector3.Distance(figure, figures[(i + 1) % figures.Length]), 1, 3.5f);
             Assert.True(GameFeaturesTool.IsOnAnyTile(figure, .01f));
         }
     }

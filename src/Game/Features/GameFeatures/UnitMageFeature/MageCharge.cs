@@ -38,7 +38,7 @@ public sealed class UnitMageDetectEnemySystem(Contexts contexts) : IExecuteSyste
 public sealed class UnitMageStartChargingProjectileSystem(Contexts contexts)
     : SelfRequestSystem<GameEntity>(contexts.game, SelfRequestUnitMageChargeProjectile, Unit, UnitHero, UnitMage, UnitAlive)
 {
-    readonly GameContext game = contexts.game;
+    readonly BattleObjectPool spheres = new(contexts.game);
     readonly IGroup<GameEntity> mages = contexts.game.AllOf(Unit, UnitPlayer, UnitMage, UnitAlive);
 
     protected override void Serve(GameEntity hero)
@@ -46,9 +46,8 @@ public sealed class UnitMageStartChargingProjectileSystem(Contexts contexts)
         var chargeTime = hero.unitMageChargeTime.value;
         // The content check insists on a shot point.
         var start = hero.hasShotPoints ? hero.shotPoints.values[0].Position : hero.Position;
-        var sphere = hero.unitMageProjectilePrefab.value.Instantiate(position: start);
-        // Its entity lets it end with the battle, and becomes the projectile at the shot.
-        BattleObjectView.Link(game, sphere);
+        // Its entity becomes the projectile at the shot.
+        var sphere = spheres.TakeLinked(hero.unitMageProjectilePrefab.value, start).sceneObject.value;
 
         hero.ReplaceUnitMageTargetId(hero.selfRequestUnitMageChargeProjectile.targetId);
         hero.ReplaceUnitMageTargetPosition(hero.selfRequestUnitMageChargeProjectile.targetPosition);

@@ -79,6 +79,7 @@ public sealed class CreateUnitMageProjectileExplosionSystem(Contexts contexts)
     const float DeadlyFactor = 999999;
 
     readonly GameContext game = contexts.game;
+    readonly BattleObjectPool effects = new(contexts.game);
     readonly IGroup<GameEntity> enemies = contexts.game.LivingEnemies;
     readonly IGroup<GameEntity> deadlyStrikes = contexts.game.AllOf(Modifier, ModifierApply, PassiveAbilityModifierParameters, PassiveAbilityDeadlyStrike);
 
@@ -94,8 +95,7 @@ public sealed class CreateUnitMageProjectileExplosionSystem(Contexts contexts)
             if (isDeadly) hit.requestHit.finalDamage *= DeadlyFactor;
         }
 
-        // The effect removes itself when it has played.
-        var effect = explosion.visualEffectPrefab.Instantiate(position: explosion.position);
+        var effect = effects.Take(explosion.visualEffectPrefab, explosion.position);
         effect.Transform.LocalScale = new(explosion.radius * EffectScalePerRadius);
         game.CreateEntity().isUnitPlayerMageProjectileExplosionEvent = true;
     }

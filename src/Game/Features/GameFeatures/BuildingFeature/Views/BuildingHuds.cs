@@ -1,4 +1,5 @@
 using Engine;
+using Game.Runtime.Core;
 
 namespace Game.Runtime.Features.GameFeatures.BuildingFeature;
 
@@ -53,7 +54,7 @@ public abstract class BuildingHudView : Component, IDisplayHudListener
 }
 
 /// <summary>Shown while the building is damaged and stands. What a hit took lingers behind the bar; regeneration makes the bar pulse.</summary>
-public sealed class BuildingHealthHUD : BuildingHudView, IBuildingHealthPercentListener
+public sealed class BuildingHealthHUD : BuildingHudView, IBuildingHealthPercentListener, IStep
 {
     const float LingerSeconds = .3f, ShrinkSeconds = .5f;
 
@@ -63,20 +64,29 @@ public sealed class BuildingHealthHUD : BuildingHudView, IBuildingHealthPercentL
 
     Color _baseColor;
     float fullWidth;
-    Sequence? _subtractSequence;
+    float fillBeforeLoss;
+    float secondsSinceLoss = float.MaxValue;
 
     public void OnBuildingHealthPercent(GameEntity entity, float value)
     {
-        _subtractSequence?.Kill();
+        secondsSinceLoss = float.MaxValue;
         var before = GetFill(_frontFill);
         SetFill(_frontFill, value);
-        if (value < before) ShowLoss(before, value);
+        if (value < before) ShowLoss(before);
         else
         {
             SetFill(_backFill, value);
             _frontFill.Color = Color.Lerp(_baseColor, Color.White, Maths.PingPong((float)Clock.Now * _blinkSpeed, 1));
         }
         SetHUDAlpha(value is > 0 and < 1 ? 1 : 0);
+    }
+
+    /// <summary>Not a tween: a siege hits several times a second, and each would leave garbage.</summary>
+    public void Step()
+    {
+        if (secondsSinceLoss > LingerSeconds + ShrinkSeconds) return;
+        secondsSinceLoss += Time.deltaTimeTween;
+        SetFill(_backFill, Maths.Lerp(fillBeforeLoss, GetFill(_frontFill), (secondsSinceLoss - LingerSeconds) / ShrinkSeconds));
     }
 
     protected override void Init(GameEntity entity) => entity.AddBuildingHealthPercentListener(this);
@@ -88,12 +98,12 @@ public sealed class BuildingHealthHUD : BuildingHudView, IBuildingHealthPercentL
         fullWidth = _frontFill.RectTransform.SizeDelta.X;
     }
 
-    void ShowLoss(float before, float now)
+    void ShowLoss(float before)
     {
         _frontFill.Color = _baseColor;
         SetFill(_backFill, before);
-        var bar = _backFill.RectTransform;
-        _subtractSequence = Tweens.Sequence().Wait(LingerSeconds).Append(bar.Resize(bar.SizeDelta with { X = now * fullWidth }, ShrinkSeconds));
+        fillBeforeLoss = before;
+        secondsSinceLoss = 0;
     }
 
     float GetFill(Image bar) => bar.RectTransform.SizeDelta.X / fullWidth;

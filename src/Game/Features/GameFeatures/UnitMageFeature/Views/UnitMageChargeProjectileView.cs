@@ -64,7 +64,7 @@ public sealed class UnitMageChargeProjectileView : Component,
 
     public void OnUnitMageChargePercent(GameEntity entity, float value)
     {
-        if (!_projectile.Exists()) return;
+        if (!_projectile.Exists() || !_projectile.ActiveSelf) return;
         var seconds = _chargeTime * value;
         var settleStart = _chargeTime - _scaleDecreaseBackTime;
         var settled = seconds > settleStart ? (seconds - settleStart) / _scaleDecreaseBackTime : 0;
