@@ -16,24 +16,27 @@ public static class BattleBench
 
     public static void Run()
     {
-        var (large, garbage) = Fight(squads: 4);
-        var (small, _) = Fight(squads: 1);
+        var (large, garbage) = Fight(squads: 4, hordesEach: 1);
+        var (small, _) = Fight(squads: 1, hordesEach: 1);
+        var (huge, _) = Fight(squads: 4, hordesEach: 4);
         Measure.Report("battle: a frame of 4 squads against 120 enemies", large, 1);
         Measure.Report("battle: garbage of such a frame", garbage, 0.5, "bytes");
         Measure.Report("battle: cost of four times the units", large / small, 8, "times");
+        Measure.Report("battle: cost of 480 enemies against 120", huge / large, 8, "times");
         Measure.Report("battle: longest frame while a wave of 40 appears", Enumerable.Range(0, 5).Min(static _ => LongestFrameOfWave()), 8);
     }
 
-    /// <summary>Each squad is beset by a horde. Nobody can die, so the fight stays as large as it began.</summary>
-    static (double Milliseconds, double Garbage) Fight(int squads)
+    /// <summary>Each squad is beset by its hordes. Nobody can die, so the fight stays as large as it began.</summary>
+    static (double Milliseconds, double Garbage) Fight(int squads, int hordesEach)
     {
         using var battle = new Scenario(isWatched: false).Start();
         for (var i = 0; i < squads; i++) battle.Squad(Kinds[i], battle.Tile(Posts[i].X, Posts[i].Z));
-        foreach (var (x, z) in Posts[..squads]) battle.Spawn(Horde, battle.Tile(x, z < 3 ? z - 1 : z + 1));
+        foreach (var (x, z) in Posts[..squads])
+            for (var i = 0; i < hordesEach; i++) battle.Spawn(Horde, battle.Tile(x + i % 2, z < 3 ? z - 1 - i / 2 : z + 1 + i / 2));
         foreach (var unit in battle.All(UnitHealth)) MakeImmortal(unit);
         foreach (var building in battle.All(BuildingHealthCurrent)) building.buildingHealthCurrent.value = building.buildingHealthMaximum.value = 1e6f;
         battle.Run(120);
-        if (battle.Enemies.Length != squads * 30) throw new InvalidOperationException($"{battle.Enemies.Length} enemies are left");
+        if (battle.Enemies.Length != squads * hordesEach * 30) throw new InvalidOperationException($"{battle.Enemies.Length} enemies are left");
 
         var frame = () => { battle.Frames(); };
         return (Measure.Typical(frame, Frames), Measure.Garbage(frame, Frames));
