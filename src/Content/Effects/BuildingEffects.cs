@@ -32,7 +32,9 @@ static class BuildingEffects
     /// <param name="modelScale">The effect is drawn in world units, whatever the size of the model.</param>
     public static void AddLevelUp(SceneObject model, float modelScale)
     {
-        LevelUp.Instantiate(model.Transform).Transform.LocalScale = new(1 / modelScale);
+        var effect = LevelUp.Instantiate(model.Transform);
+        effect.Transform.LocalScale = new(1 / modelScale);
+        effect.SceneObject.AddComponent<OnEffectTime>();
         model.AddComponent<Rising>();
     }
 
