@@ -43,6 +43,7 @@ sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
             foreach (var (renderer, _) in seen)
                 if (TierOf(renderer) == tier) Write(renderer);
         }
+        sheet.Finish();
         if (count > 0) stream.Fill(vertices.AsSpan(0, count));
     }
 
