@@ -47,6 +47,15 @@ public sealed class Label : Graphic
         written.Clear();
     }
 
+    /// <summary>Shows a number after a short prefix. Interpolation boxes numbers until its code has been optimised; this never does.</summary>
+    public void SetNumber(int value, string prefix = "")
+    {
+        Span<char> written = stackalloc char[prefix.Length + "-2147483648".Length];
+        prefix.CopyTo(written);
+        value.TryFormat(written[prefix.Length..], out var digits, provider: System.Globalization.CultureInfo.InvariantCulture);
+        SetText(written[..(prefix.Length + digits)]);
+    }
+
     public void SetText(ReadOnlySpan<char> value)
     {
         if (value.SequenceEqual(characters.AsSpan(0, length))) return;

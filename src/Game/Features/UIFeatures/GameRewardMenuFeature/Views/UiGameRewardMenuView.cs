@@ -83,6 +83,6 @@ public sealed class UiGameRewardMenuItemView : UiElementView, IGameRewardMenuIte
     void Show(float amount)
     {
         shown = (int)MathF.Round(amount);
-        Label.SetText($"{shown}");
+        Label.SetNumber(shown);
     }
 }

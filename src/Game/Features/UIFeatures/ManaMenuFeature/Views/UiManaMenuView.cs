@@ -47,8 +47,8 @@ public sealed class UiManaMenuView : UiCanvasView, IManaMenuImmediateProgressLis
         sinceChange = 0;
 
         ManaMenuItems.LayOut((int)limit);
-        ManaCurrentLabel.SetText($"{(int)current}");
-        ManaMaxLabel.SetText($"Max {(int)limit}");
+        ManaCurrentLabel.SetNumber((int)current);
+        ManaMaxLabel.SetNumber((int)limit, "Max ");
         SmoothProgress.FillAmount = ShareOf(current + charge);
         if (!hasGained || limit < 1) return;
         ManaMenuItems.Place(Flash.RectTransform, (int)current - 1);

@@ -106,7 +106,7 @@ public sealed class UiSquadsMenuItemControlView : UiEntityLinker, IPointerClickH
         DrawBadge(entity);
     }
 
-    public void OnSquadHealingMenuItemTime(UiEntity entity, float value) => TimerLabel.SetText($"{value:N0}");
+    public void OnSquadHealingMenuItemTime(UiEntity entity, float value) => TimerLabel.SetNumber((int)MathF.Round(value));
 
     public void OnSquadHealingMenuItemTimePercent(UiEntity entity, float value) => TimerImage.FillAmount = value;
 
