@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
 
@@ -69,5 +70,37 @@ public class PauseTests
         battle.Contexts.meta.CreateEntity().isRequestGameLevelUnload = true;
         battle.Game.UntilMainScreen().Run(.5f);
         Assert.Equal(1, Time.timeScaleGame);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void After_any_clicks_time_is_slow_only_while_something_is_chosen(int seed)
+    {
+        string[] targets =
+        [
+            "Slot-1", "Slot-2", "Slot-3", "Slot-4", "Upgrade", "Summon-bows", "BuyBack", "LevelUp", "Speed", "Pause", "Paused/Resume",
+            "Tile-3-3", "Tile-1-5", "Monastery/Target",
+        ];
+        var random = new Random(seed);
+        using var battle = new HudBattle(pearls: 1000).Start("swords", "bows");
+        // A click that is meant for the bar behind the pause panel must not give the battle up.
+        foreach (var exit in battle.Contexts.ui.AllOf(UiMatcher.ButtonExit)) exit.sceneObject.value.SetActive(false);
+        var chosen = battle.Contexts.ui.AllOf(UiMatcher.SquadsMenuItemControl, UiMatcher.Selected);
+        for (var round = 0; round < 30; round++)
+        {
+            battle.Mana = random.Next(9);
+            for (var click = 0; click < 6; click++)
+            {
+                if (battle.Game.Find(targets[random.Next(targets.Length)]) is { } target && SceneFinder.PlaceOf(target) is Vector2 place) battle.Game.Tap(place);
+                battle.Game.Frames(random.Next(2) * 18);
+            }
+
+            if (battle.Game.IsShown("Paused")) battle.Play("tap Paused/Resume");
+            if (round % 5 == 4 && battle.Scenario.All(GameMatcher.Unit, GameMatcher.UnitHero, GameMatcher.UnitAlive) is [var hero, _, ..]) battle.WipeOut(hero);
+            battle.Game.Run(.5f);
+            if (chosen.IsEmpty) Assert.Equal(battle.Game.IsShown("Speed/Fast") ? Fast : 1, Time.timeScaleGame, 3);
+            Assert.InRange(chosen.count, 0, 1);
+        }
     }
 }

@@ -151,4 +151,14 @@ public class SquadBarTests
         using var battle = new HudBattle().StartStage("100000", difficulty);
         battle.Play($"wait 2; expect Pause; expect Speed; {shown}");
     }
+
+    [Fact]
+    public void A_wave_counts_when_its_land_has_joined()
+    {
+        using var battle = new HudBattle();
+        battle.Scenario.Start("proving", "sword", "sword");
+        var joining = battle.Contexts.game.AllOf(GameMatcher.IslandChunkConnectedStateEvent, GameMatcher.IslandChunkNumber);
+        battle.Play("wait 1; expect Waves Wave 0/2").Game.Until(() => joining.First?.islandChunkNumber.value > 1);
+        battle.Play("expect Waves Wave 1/2");
+    }
 }
