@@ -64,7 +64,7 @@ static class MageEffects
         var root = CreateRoot("mage-sphere");
         root.SceneObject.AddComponent(new TrailRenderer
         {
-            Color = Teal, Width = 1.9f, Seconds = .22f, Material = Paint, SortingOrder = -1, Sprite = Pictures.Get("fx-ribbon"),
+            Color = Teal, Width = 1.9f, Seconds = .35f, Material = Paint, SortingOrder = -1, Sprite = Pictures.Get("fx-ribbon"),
         });
         Sphere.Instantiate(root.Transform);
         return root;

@@ -18,14 +18,23 @@ public static class UnitTemplates
     static readonly Material Flag = CreateMaterial("unit flag", UnitModelView.FlagProperty);
 
     /// <summary>Mages gather their sphere this high over their hero's feet, clear of the hats.</summary>
-    const float SphereHeight = 11;
+    const float SphereHeight = 12.5f;
 
     /// <summary>Figures lean back, so their heads show higher than their hit boxes end.</summary>
     const float BarHeightPerBodyHeight = 2.2f;
 
-    /// <param name="Radius">Two bodies fight when they nearly touch, so broad ones reach further and are reached sooner.</param>
+    /// <param name="Radius">Of the body.</param>
     /// <param name="Height">Of the hit box; effects of hits appear at its top.</param>
-    readonly record struct Build(float Radius, float Height, bool Shoots = false, bool Besieges = false, bool Casts = false);
+    /// <param name="Arm">What the hit box is wider by. Two units fight when their boxes nearly touch, so this is the room for the weapon.</param>
+    readonly record struct Build(float Radius, float Height, bool Shoots = false, bool Besieges = false, bool Casts = false, float Arm = .3f);
+
+    static readonly Dictionary<string, Build> Followers = new()
+    {
+        ["swords"] = new(.75f, 3),
+        ["bows"] = new(.75f, 3, Shoots: true),
+        ["spears"] = new(.75f, 3, Arm: .75f),
+        ["mages"] = new(.75f, 3, Shoots: true, Casts: true),
+    };
 
     static readonly Dictionary<string, Build> Enemies = new()
     {
@@ -44,11 +53,11 @@ public static class UnitTemplates
 
     public static void Add()
     {
-        foreach (var (squad, shoots) in new[] { ("swords", false), ("bows", true), ("spears", false), ("mages", true) })
+        foreach (var (squad, follower) in Followers)
             foreach (var tier in new[] { "", "-2", "-3" })
             {
-                Add($"{squad}-hero{tier}", new(.85f, 4, shoots, Casts: squad == "mages"), isHero: true);
-                Add($"{squad}-follower{tier}", new(.75f, 3, shoots, Casts: squad == "mages"), isHero: false);
+                Add($"{squad}-hero{tier}", follower with { Radius = .85f, Height = 4 }, isHero: true);
+                Add($"{squad}-follower{tier}", follower, isHero: false);
             }
         foreach (var (raider, build) in Enemies) Add(raider, build, isHero: false);
     }
@@ -73,7 +82,7 @@ public static class UnitTemplates
         {
             _animator = animation.SceneObject.AddComponent<SkeletonAnimatorView>(),
             _modelView = animation.SceneObject.AddComponent<UnitModelView>(),
-            _hitCollider = animation.SceneObject.AddComponent(Capsule(build.Radius, build.Height)),
+            _hitCollider = animation.SceneObject.AddComponent(Capsule(build.Radius + build.Arm, build.Height)),
             _entityCollider = isHero ? CreateSelection(root, build) : null,
             _healthHUD = animation.Data.IsFoe ? HealthBars.Add(animation.SceneObject, "bar-ember", build.Height * BarHeightPerBodyHeight, 1.4f + build.Radius * 1.6f) : null,
             _chargeProjectileView = build.Casts ? MageEffects.AddThread(root, muzzle!) : null,

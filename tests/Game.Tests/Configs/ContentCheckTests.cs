@@ -36,7 +36,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("config/units/swords.json", "\"cost\": 3, \"one", "\"cost\": 1, \"one", "cost: the promotion would cost nothing once it is 1 cheaper")]
     [InlineData("config/units/swords.json", "id_currency-pearls", "id_currency-energy", "respawnCurrency: nothing can be paid in \"id_currency-energy\"")]
     [InlineData("config/squadBar.json", "banner-2\", \"price\": ", "banner-2\", \"price\": 1", "price: a summon would charge 1")]
-    [InlineData("config/units/spears.json", "\"innerAttackRadius\": 0.6", "\"innerAttackRadius\": 3", "innerAttackRadius: they reach 1.7 far, so they would never strike past 3")]
+    [InlineData("config/units/spears.json", "\"innerAttackRadius\": 0.6", "\"innerAttackRadius\": 3", "innerAttackRadius: they reach 2.75 far, so they would never strike past 3")]
     [InlineData("config/units/passives.json", "\"requiredStars\": 5", "\"requiredStars\": 9", "requiredStars: the upgrades bring 5 stars, not 9")]
     [InlineData("config/modifiers.json", "\"id_modifier_SummonCheaper\"", "\"id_modifier_SumonCheaper\"", "id: expected \"id_modifier_SummonCheaper\", found \"id_modifier_SumonCheaper\"")]
     [InlineData("config/difficulties.json", "[15]", "[]", "values: id_modifier_EnemyUnitsHealthIncrease needs 1 values, found 0")]

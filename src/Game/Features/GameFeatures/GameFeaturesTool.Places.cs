@@ -63,13 +63,16 @@ public static partial class GameFeaturesTool
         return new(Math.Clamp(worldPosition.X, min.X, max.X), worldPosition.Y, Math.Clamp(worldPosition.Z, min.Z, max.Z));
     }
 
-    /// <summary>Brings a position on the tile or beside it into the tile's walkable zone, and leaves one farther away as it is.</summary>
+    /// <summary>
+    /// Makes a position on or around a tile walkable: it stays on the walkable tile where it lies, else it is brought onto the given one.
+    /// A position at another height, as on a ladder, is left as it is.
+    /// </summary>
     public static Vector3 ClampInWalkableZoneNearTile(Vector3 worldPosition, GameEntity tile)
     {
-        if (IsOnTile(worldPosition, tile, ZoneHeightThreshold)) return ClampInWalkableZone(worldPosition, tile);
-        foreach (var neighbor in GetTileAllWalkableDirectNeighbors(tile))
-            if (IsOnTile(worldPosition, neighbor, ZoneHeightThreshold)) return ClampInWalkableZone(worldPosition, tile);
-        return worldPosition;
+        if (MathF.Abs(worldPosition.Y - tile.Position.Y) > ZoneHeightThreshold) return worldPosition;
+        foreach (var below in _allEnabledWalkableTiles)
+            if (IsOnTile(worldPosition, below, ZoneHeightThreshold)) return ClampInWalkableZone(worldPosition, below);
+        return ClampInWalkableZone(worldPosition, tile);
     }
 
     /// <summary>The smallest grid with a cell for each point, in about the zone's proportions.</summary>

@@ -170,8 +170,9 @@ public class GameFeaturesToolTests
         var map = new TileMap("00.0");
         map[1].ReplaceTileWalkableZone(new(-3, 0, -2), new(2, 0, 2));
         Assert.Equal(new(8, 0, 2), GameFeaturesTool.ClampInWalkableZoneNearTile(new(8.9f, 0, 2.5f), map[1]));
-        Assert.Equal(new(3, 0, 1), GameFeaturesTool.ClampInWalkableZoneNearTile(new(1, 0, 1), map[1]));
-        Assert.Equal(new(17, 0, 1), GameFeaturesTool.ClampInWalkableZoneNearTile(new(17, 0, 1), map[1]));
+        Assert.Equal(new(1, 0, 1), GameFeaturesTool.ClampInWalkableZoneNearTile(new(1, 0, 1), map[1]));
+        Assert.Equal(new(8, 0, 1), GameFeaturesTool.ClampInWalkableZoneNearTile(new(10, 0, 1), map[1]));
+        Assert.Equal(new(10, 4, 1), GameFeaturesTool.ClampInWalkableZoneNearTile(new(10, 4, 1), map[1]));
     }
 
     [Fact]

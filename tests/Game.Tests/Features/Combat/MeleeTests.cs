@@ -87,6 +87,20 @@ public sealed class MeleeTests : IDisposable
         Assert.Equal((false, 2), (slots[slot], slots.Count(isTaken => isTaken)));
     }
 
+    [Fact]
+    public void An_attacker_walks_straight_to_its_slot_at_arms_length_also_across_a_tiles_edge()
+    {
+        battle.Start().Post("spears");
+        var golem = battle.Spawn("golem", battle.Tile(5, 2)).Single();
+        battle.Until(() => golem.isUnitInMeleeFight, 10).Frames(2);
+        var target = battle.TargetOf(golem)!;
+        var slot = target.Position + golem.enemyAttackPositionOffset.value;
+
+        battle.Until(() => golem.hasStrikeInProgress, Vector3.Distance(golem.Position, slot) / golem.flatMovementSpeed.value + .5f);
+        var reach = GameFeaturesTool.GetMeleeAttackRange(golem, target);
+        Assert.InRange(Vector3.Distance(golem.Position, target.Position), reach - .8f, reach);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -126,7 +140,9 @@ public sealed class MeleeTests : IDisposable
     public void A_pikeman_cannot_strike_who_stands_under_its_pike()
     {
         Arena.Units.UnitPlayerSpearsConfig.squadSize = 1;
-        var pikeman = battle.RegularsOf(battle.Start().Post("spears")).Single();
+        var hero = battle.Start().Post("spears");
+        hero.isUnitFightIgnore = true;
+        var pikeman = battle.RegularsOf(hero).Single();
         var close = battle.Dummy(pikeman.East(-.3f));
         var outer = battle.Dummy(pikeman.East(-1.5f));
         battle.Run(3);

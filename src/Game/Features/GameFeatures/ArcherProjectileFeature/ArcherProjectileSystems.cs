@@ -43,7 +43,7 @@ public abstract class ProjectileMoveSystem(GameContext game, Matcher<GameEntity>
         foreach (var projectile in flying)
         {
             if (projectile.isHitConfirm && units.Find(projectile.projectileData.targetId) is { } target)
-                projectile.endPosition.value = target.Position + projectile.randomPointInsideTargetCollider.value;
+                projectile.endPosition.value = target.hitBoxCollider.value.Transform.Position + projectile.randomPointInsideTargetCollider.value;
 
             if (projectile.interpolant.value < 1) Flight.Fly(projectile, GetArcHeight(projectile));
             else Miss(projectile);
@@ -140,7 +140,7 @@ public sealed class CreateProjectileSystem(Contexts contexts) : RequestSystem<Ga
 
         var projectile = pool.Launch(shot.unitMetaId, shooter.unitRangeProjectilePrefab.value, start, end, GetArcHeight(shooter, end, isBlocked));
         projectile.ReplaceProjectileData(shot.sourceId, shot.targetId, shot.damage, shot.damageType);
-        projectile.ReplaceRandomPointInsideTargetCollider(aim - target.Position);
+        projectile.ReplaceRandomPointInsideTargetCollider(aim - target.hitBoxCollider.value.Transform.Position);
         projectile.isUnitPlayer = request.isUnitPlayer;
         projectile.isUnitEnemy = !request.isUnitPlayer;
         projectile.isHitConfirm = request.isHitConfirm;

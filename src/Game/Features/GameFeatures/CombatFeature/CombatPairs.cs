@@ -93,6 +93,7 @@ public sealed class CombatUnlinkByEnemyIdSystem(Contexts contexts) : RequestSyst
 public sealed class CombatLinkSystem(Contexts contexts) : RequestSystem<GameEntity>(contexts.game, RequestCreateCombatPair)
 {
     readonly GameContext game = contexts.game;
+    readonly IGroup<GameEntity> pairs = contexts.game.AllOf(CombatPair);
     readonly IGroup<GameEntity> heroes = contexts.game.AllOf(Unit, ActiveState, UnitHero, UnitAlive);
     readonly IGroup<GameEntity> enemies = contexts.game.AllOf(Unit, ActiveState, UnitEnemy, UnitAlive);
 
@@ -106,10 +107,18 @@ public sealed class CombatLinkSystem(Contexts contexts) : RequestSystem<GameEnti
         hero.ReplaceTimeToNextDuel(RootConfig.Instance.unitsBundleConfig.DelayBetweenDuelsBySquad);
         hero.ReplaceEnemiesCountInCombat(hero.enemiesCountInCombat.value + 1);
         if (!enemy.isUnitFightIgnore) enemy.isRequestSelfEnemyCombatState = true;
-        enemy.ReplaceRequestPrepareToCombatWithHeroId(heroId);
+        // Preparing draws a place beside the hero; drawn anew with every further link, it would make the enemy stagger about.
+        if (!AreLinked(heroId, enemyId)) enemy.ReplaceRequestPrepareToCombatWithHeroId(heroId);
 
         var pair = game.CreateEntity();
         pair.AddCombatPair(heroId, enemyId);
         pair.isGameCleanup = true;
+    }
+
+    bool AreLinked(int heroId, int enemyId)
+    {
+        foreach (var pair in pairs)
+            if (pair.combatPair.heroId == heroId && pair.combatPair.enemyId == enemyId) return true;
+        return false;
     }
 }
