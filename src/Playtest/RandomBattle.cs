@@ -49,6 +49,8 @@ public sealed class RandomBattle
         RootConfig.Instance.buildingsConfig.monasteryHealth = MonasteryHealth;
         RootConfig.Instance.buildingsConfig.shrineHealth = ShrineHealth;
         battle.Game.FrameTime = frameTime;
+        // An advertisement would stop the time in which the last effects play out.
+        battle.Game.ServiceSettings.ShowsPerPlacement = 0;
         try
         {
             battle.Game.UntilMainScreen();
@@ -93,7 +95,9 @@ public sealed class RandomBattle
         player.LetGo();
 
         battle.Until(() => IsOver() || time > LongestBattle, 2 * LongestBattle, "the battle's time to pass");
-        if (!IsOver()) throw new PlaytestException($"It does not end:\n{string.Join('\n', battle.Heroes.Concat(battle.Enemies).Take(8).Select(Describe))}");
+        if (IsOver()) return;
+        var fighters = battle.Enemies.Take(3).Concat(battle.Heroes.SelectMany(hero => battle.RegularsOf(hero).Take(2).Prepend(hero)));
+        throw new PlaytestException($"It does not end:\n{string.Join('\n', fighters.Select(Describe))}");
     }
 
     PreferenceStore DrawProfile()

@@ -51,6 +51,10 @@ public sealed class Watchdog
         "RequestMoveToTileId",
         "RequestSetPathToTileId",
         "RequestSyncUnitWithHero",
+        "RequestSelfStopMovementTemporary",
+        // Wait on an enemy that is still rising from the ground, or died while it rose.
+        "RequestSelfUnitHighlightGetDamage",
+        "RequestSelfUnitHighlightGetCriticalDamage",
         // Waits until the enemy is idle again.
         "RequestSelfMoveToTileNearTargetBuilding",
         // Waits until a necromancer has ended its summoning.

@@ -123,7 +123,8 @@ public class SystemOrderTests
         EnemyInfluenceAtBuildingEventCleanupSystem EnemySiegeActivationSystem EnemySiegeStateResetSystem EnemyInfluenceAtBuildingSystem
         EnemySiegeMoveSystem OnEnemySiegeStateSystem EnemyAttackBuildingStateCleanupSystem EnemyAttackBuildingCooldownSystem
         EnemyAttackBuildingStateStartSystem EnemyAttackBuildingStateStopSystem EnemyAttackBuildingSystem EnemyUpdateBuildingTargetSystem
-        EnemyMoveToTileNearTargetBuildingSystem EnemyPrepareToCombatSystem EnemyTauntActivationSystem EnemyDistributionSystem
+        EnemyMoveToTileNearTargetBuildingSystem EnemyPrepareToCombatSystem EnemyGiveUpAttackPositionSystem
+        EnemyTauntActivationSystem EnemyDistributionSystem
         """)]
     [InlineData("BuildingSystems", """
         ActivatedEventCleanupSystem ActiveStateSystem InactiveStateSystem BuildingDesecratedStateAtStartCleanupSystem

@@ -10,6 +10,9 @@ static class UnitRules
     /// <summary>An attack animation is scaled to the attack's duration; beyond this factor it looks wrong.</summary>
     const float SlowestPace = .6f, FastestPace = 1.7f;
 
+    /// <summary>A unit stops this far from its place at most.</summary>
+    const float StandingTolerance = .4f;
+
     public static void Check(UnitsBundleConfig units)
     {
         var (swords, bows, spears, mages) = (units.UnitPlayerSwordsConfig, units.UnitPlayerBowsConfig, units.UnitPlayerSpearsConfig, units.UnitPlayerMagesConfig);
@@ -63,6 +66,7 @@ static class UnitRules
         CheckStars(upgrades.spears, passives.Spears.pushPassiveAbility, passives.Spears.damageResistPassiveAbility,
             passives.Spears.attackDamagePassiveAbility, passives.Spears.regenerationPassiveAbility);
         CheckStars(upgrades.mages, passives.Mages.passiveAbilities.Length + 1, passives.Mages, nameof(passives.Mages.passiveAbilities));
+        CheckBombardment(scatter.sphere, units.RangeBetweenPositions, passives.Spears.regenerationPassiveAbility.requiredTimeWithoutDamage);
         CheckPrices([swords.level2, swords.level3], passives.Swords.upgradeManaCostPassiveAbility.manaCostModifier);
     }
 
@@ -114,6 +118,16 @@ static class UnitRules
         var reach = own.Radius + other.Radius + GameFeaturesTool.MeleeGap;
         if (spears.innerAttackRadius >= reach)
             spears.Place?.Error(FormattableString.Invariant($"they reach {reach} far, so they would never strike past {spears.innerAttackRadius}"), nameof(spears.innerAttackRadius));
+    }
+
+    /// <summary>A squad that stands still under a catapult's fire must lose in the end, or the battle would never be decided.</summary>
+    static void CheckBombardment(UnitChargedShot sphere, float formationStep, float regenerationDelay)
+    {
+        var corner = formationStep * MathF.Sqrt(2) + StandingTolerance;
+        if (sphere.explosionRadius < corner)
+            sphere.Place?.Error(FormattableString.Invariant($"a squad's corners stand up to {corner:0.##} from its middle"), nameof(sphere.explosionRadius));
+        if (sphere.castTimer + sphere.castDelay >= regenerationDelay)
+            sphere.Place?.Error(FormattableString.Invariant($"pikemen recover after {regenerationDelay} s, before the next shot comes"), nameof(sphere.castDelay));
     }
 
     static void CheckStars(UnitMetaUpgradeData[] levels, params PassiveAbilityPlayerConfig[] abilities)

@@ -31,6 +31,7 @@ public sealed class EnemyBehaviourSystems : Feature
         Add(new EnemyUpdateBuildingTargetSystem(contexts));
         Add(new EnemyMoveToTileNearTargetBuildingSystem(contexts));
         Add(new EnemyPrepareToCombatSystem(contexts));
+        Add(new EnemyGiveUpAttackPositionSystem(contexts));
 
         Add(new EnemyTauntActivationSystem(contexts));
         Add(new EnemyDistributionSystem(contexts));

@@ -23,10 +23,13 @@ public sealed class EnemyAttackBuildingCooldownSystem(Contexts contexts) : IExec
         foreach (var enemy in waiting)
         {
             if (!enemy.hasUnitBuildingAttackCooldownCounter) enemy.AddUnitBuildingAttackCooldownCounter(0);
-            if (!enemy.hasEnemySiegePosition || !GameTools.IsInRange(enemy.Position, enemy.enemySiegePosition.value, SiegePointReach)) continue;
-            if (Countdown.RunsOut(ref enemy.unitBuildingAttackCooldownCounter.value)) enemy.isEnemyReadyToAttackBuilding = true;
+            if (IsAtItsPoint(enemy) && Countdown.RunsOut(ref enemy.unitBuildingAttackCooldownCounter.value)) enemy.isEnemyReadyToAttackBuilding = true;
         }
     }
+
+    /// <summary>A catapult cannot walk to a point: it besieges from wherever it stands.</summary>
+    static bool IsAtItsPoint(GameEntity enemy) =>
+        enemy.isUnitCatapult || enemy.hasEnemySiegePosition && GameTools.IsInRange(enemy.Position, enemy.enemySiegePosition.value, SiegePointReach);
 }
 
 public sealed class EnemyAttackBuildingStateStartSystem(Contexts contexts) : IExecuteSystem

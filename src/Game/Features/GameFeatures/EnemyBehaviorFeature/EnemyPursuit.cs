@@ -1,4 +1,6 @@
+using System.Numerics;
 using GameUtilities.Runtime;
+using static Game.Runtime.Core.GlobalConstants;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.EnemyBehaviorFeature;
@@ -66,5 +68,36 @@ public abstract class CrowdPositionSystem(Contexts contexts, Matcher<GameEntity>
     {
         foreach (var enemy in spawned)
             if (tiles.Find(enemy.currentTileId.value) is { } tile) enemy.ReplaceUnitPositionInCrowd(enemy.Position - tile.Position);
+    }
+}
+
+/// <summary>
+/// An enemy strikes only from its place beside its target. If that place lies in a wall or over a cliff, the enemy gives it up and
+/// goes straight for the target.
+/// </summary>
+public sealed class EnemyGiveUpAttackPositionSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> waiting = contexts.game.GetGroup(
+        AllOf(Unit, UnitEnemy, UnitAlive, UnitInMeleeFight, EnemyAttackPositionOffset, AttackReady, RequestAiSetDestination).NoneOf(AiMoving));
+
+    public void Execute()
+    {
+        foreach (var enemy in waiting)
+        {
+            var place = enemy.requestAiSetDestination.value;
+            var isThere = GameTools.IsInRange(enemy.Position, place, GameFeaturesTool.GetUnitStopDistance(enemy));
+            if (!isThere && enemy.HasComeAsNearAsItCan(place)) enemy.RemoveEnemyAttackPositionOffset();
+        }
+    }
+}
+
+static class EnemyPursuit
+{
+    /// <summary>The enemy has been sent to the point, and the land lets it come no nearer.</summary>
+    public static bool HasComeAsNearAsItCan(this GameEntity enemy, Vector3 point)
+    {
+        var agent = enemy.aiSimpleNavigator.value;
+        return agent.Destination is { } destination && GameTools.IsInRange(destination, point, WorldData.ErrorDistance)
+            && agent.RemainingDistance <= agent.EndReachedDistance + WorldData.ErrorDistance;
     }
 }

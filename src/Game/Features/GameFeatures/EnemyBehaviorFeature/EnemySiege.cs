@@ -110,10 +110,8 @@ public sealed class OnEnemySiegeStateSystem(Contexts contexts) : IExecuteSystem
         foreach (var enemy in newcomers)
         {
             if (enemy.hasTilesIdsPath) enemy.RemoveTilesIdsPath();
-            if (buildings.Find(enemy.unitBuildingTargetId.value) is not { } building) continue;
-            // A catapult cannot walk to a point: it besieges from where it stands.
-            if (enemy.isUnitCatapult) enemy.ReplaceEnemySiegePosition(enemy.Position);
-            else if (tiles.Find(enemy.currentTileId.value) is { } tile) Place(enemy, tile, building);
+            if (enemy.isUnitCatapult || buildings.Find(enemy.unitBuildingTargetId.value) is not { } building) continue;
+            if (tiles.Find(enemy.currentTileId.value) is { } tile) Place(enemy, tile, building);
         }
     }
 

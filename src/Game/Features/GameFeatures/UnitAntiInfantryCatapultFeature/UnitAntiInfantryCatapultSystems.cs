@@ -26,7 +26,8 @@ public sealed class UnitCatapultDetectEnemySystem(Contexts contexts) : IExecuteS
 {
     // The end of a combat link makes a catapult idle in the middle of a charge, too; its sphere tells that it is busy.
     readonly IGroup<GameEntity> ready = contexts.game.GetGroup(
-        AllOf(UnitEnemy, UnitAlive, EnemyIdleState, UnitAntiInfantryCatapult, UnitCatapultRangeAttackReady).NoneOf(UnitCatapultProjectileVisualEffect));
+        AllOf(UnitEnemy, UnitAlive, UnitAntiInfantryCatapult, UnitCatapultRangeAttackReady).AnyOf(EnemyIdleState, EnemyCombatState)
+        .NoneOf(UnitCatapultProjectileVisualEffect));
     readonly IGroup<GameEntity> heroes = contexts.game.AllOf(Unit, UnitPlayer, UnitHero, UnitAlive, CurrentTileId);
     readonly IGroup<GameEntity> tiles = contexts.game.AllOf(Tile, TileEnabled, TileWalkable);
 
@@ -34,12 +35,16 @@ public sealed class UnitCatapultDetectEnemySystem(Contexts contexts) : IExecuteS
     {
         foreach (var catapult in ready)
         {
-            if (heroes.FindNearest(catapult.Position) is not { } hero) continue;
+            if (IsSilenced(catapult) || heroes.FindNearest(catapult.Position) is not { } hero) continue;
             if (tiles.Find(hero.currentTileId.value) is { } tile) catapult.ReplaceUnitCatapultTargetPosition(tile.Position);
             if (catapult.hasUnitCatapultTargetPosition)
                 catapult.ReplaceSelfRequestUnitCatapultChargeProjectile(hero.id.value, catapult.unitCatapultTargetPosition.value);
         }
     }
+
+    /// <summary>A squad silences the catapult by fighting it. One that only stands beside it does not, or neither would ever fall.</summary>
+    static bool IsSilenced(GameEntity catapult) =>
+        !catapult.isEnemyIdleState && catapult.hasLastGetDamageTime && catapult.lastGetDamageTime.value < catapult.unitCatapultChargeProjectileReload.value;
 }
 
 public sealed class UnitCatapultStartChargingProjectileSystem(Contexts contexts) : SelfRequestSystem<GameEntity>(

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Runtime.Core;
 using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
 using Game.Runtime.Features.GameFeatures.EnemyBehaviorFeature;
 using static GameMatcher;
@@ -47,16 +46,10 @@ public sealed class OnEnemySlimeSiegeStateSystem(Contexts contexts) : IExecuteSy
             if (buildings.Find(slime.unitBuildingTargetId.value) is not { } building) continue;
 
             var closer = Vector3.Lerp(slime.Position, building.Position, ClosingShare);
-            if (GameFeaturesTool.InRadius(slime, building, TakeOffDistance) || HasComeAsNearAsItCan(slime, closer)) TakeOff(slime, building.Position);
+            // Below a cliff, or at the corner of a large monastery, the land ends before the take-off distance.
+            if (GameFeaturesTool.InRadius(slime, building, TakeOffDistance) || slime.HasComeAsNearAsItCan(closer)) TakeOff(slime, building.Position);
             else slime.ReplaceRequestAiSetDestination(closer);
         }
-    }
-
-    /// <summary>Below a cliff, or at the corner of a large monastery, the land ends before the take-off distance.</summary>
-    static bool HasComeAsNearAsItCan(GameEntity slime, Vector3 closer)
-    {
-        var agent = slime.aiSimpleNavigator.value;
-        return agent.Destination == closer && agent.MaxSpeed > 0 && agent.RemainingDistance <= agent.EndReachedDistance + GlobalConstants.WorldData.ErrorDistance;
     }
 
     static void TakeOff(GameEntity slime, Vector3 building)

@@ -32,8 +32,9 @@ public sealed class UnitSpawnSystems : Feature
     }
 }
 
+/// <summary>Also on a unit that has gone into a building meanwhile, and is no <c>Unit</c> there.</summary>
 public sealed class CleanupActivateEventsSystem(Contexts contexts)
-    : ClearComponentsSystem<GameEntity>(contexts.game, [ActiveStateEvent, InactiveStateEvent], owner: Unit);
+    : ClearComponentsSystem<GameEntity>(contexts.game, [ActiveStateEvent, InactiveStateEvent], owner: UnitType);
 
 public sealed class SpawnEventsCleanupSystem(Contexts contexts) : ClearComponentsSystem<GameEntity>(contexts.game, [JustSpawnedEvent, UnitRespawnedEvent]);
 
