@@ -4,6 +4,7 @@ using Content.Outside;
 using Content.Screens;
 using Content.Units;
 using Engine;
+using Game.Runtime.Features.GameFeatures.ManaFeature;
 using Game.Runtime.IslandPackage;
 
 namespace Content;
@@ -25,7 +26,8 @@ public static class AuthoredTemplates
         UnitTemplates.Add();
         HeroPathTemplates.Add();
         ProjectileTemplates.Add();
-        SphereTemplates.Add();
+        CatapultEffects.Add();
+        Templates.Add(new Template<ManaWorldView>("mana-orb", BuildingEffects.BuildManaOrb));
         MageEffects.Add();
         IslandTemplate.IsGrown = static (map, biome) => LandGrowth.Mode != LandGrowthMode.Background || IslandLook.Of(map, biome).IsGrown;
         IslandTemplate.Builder = static (map, biome) =>

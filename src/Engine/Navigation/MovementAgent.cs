@@ -84,11 +84,15 @@ public abstract class MovementAgent : Component, IStep
             if (destination == value) return;
             destination = value;
             hasNewDestination = true;
+            IsAtEndOfPath = false;
         }
     }
 
     /// <summary>What the agent did in its last step, in units a second, climbing included. Pushes from outside and falling do not count.</summary>
     public Vector3 Velocity { get; private set; }
+
+    /// <summary>It was free to walk in its last step and stood: at its destination, or as near to it as it can come.</summary>
+    public bool IsAtEndOfPath { get; private set; }
 
     /// <summary>The path still to go; 0 without a destination or a path to it.</summary>
     public float RemainingDistance
@@ -134,6 +138,7 @@ public abstract class MovementAgent : Component, IStep
         if (seconds > 0 && IsInCrowd) MakeRoom(seconds);
         Velocity = Vector3.Zero;
         Queue = null;
+        IsAtEndOfPath = false;
         if (seconds <= 0) return;
         if (IsCarried)
         {
@@ -282,6 +287,7 @@ public abstract class MovementAgent : Component, IStep
         {
             speed = 0;
             heading = Vector3.Zero;
+            IsAtEndOfPath = destination != null && MaxSpeed > 0 && Queue == null;
         }
         Velocity = (position - start) / seconds;
         return position with { Y = position.Y + Settle(lift, seconds) };

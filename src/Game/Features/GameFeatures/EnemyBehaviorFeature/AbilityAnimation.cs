@@ -1,3 +1,5 @@
+using Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
+
 namespace Game.Runtime.Features.GameFeatures.EnemyBehaviorFeature;
 
 /// <summary>The figure's part in an enemy's ability.</summary>
@@ -7,8 +9,7 @@ static class AbilityAnimation
     public static void StartCasting(this GameEntity enemy, float seconds)
     {
         enemy.isRequestSelfEnemyIdleState = true;
-        enemy.isPlayMoveAnimation = false;
-        enemy.isPlayIdleAnimation = false;
+        enemy.CancelLocomotion();
         if (enemy.hasPlayAttackAnimation) enemy.RemovePlayAttackAnimation();
         enemy.ReplacePlayAbilityAnimation(seconds);
     }
@@ -16,7 +17,6 @@ static class AbilityAnimation
     public static void EndAbilityAnimation(this GameEntity enemy)
     {
         if (enemy.hasPlayAbilityAnimation) enemy.RemovePlayAbilityAnimation();
-        enemy.isPlayMoveAnimation = enemy.isUnitMoveState;
-        enemy.isPlayIdleAnimation = enemy.isUnitStayState;
+        enemy.PlayLocomotion();
     }
 }

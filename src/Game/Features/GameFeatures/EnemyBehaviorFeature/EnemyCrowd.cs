@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using Engine;
 using Game.Runtime.Core;
+using Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
 using GameUtilities.Runtime;
 using static GameMatcher;
 
@@ -27,8 +28,7 @@ public sealed class EnemyTauntActivationSystem(Contexts contexts) : IExecuteSyst
             var duration = enemy.tauntDurations.value[variant];
             enemy.ReplaceEnemyTauntCooldownCounter(DrawCooldown(enemy) + duration);
             enemy.ReplacePlayIdleTauntAnimation(duration, variant);
-            enemy.isPlayIdleAnimation = false;
-            enemy.isPlayMoveAnimation = false;
+            enemy.CancelLocomotion();
         }
     }
 

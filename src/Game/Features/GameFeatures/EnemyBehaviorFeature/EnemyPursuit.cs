@@ -94,10 +94,7 @@ public sealed class EnemyGiveUpAttackPositionSystem(Contexts contexts) : IExecut
 static class EnemyPursuit
 {
     /// <summary>The enemy has been sent to the point, and the land lets it come no nearer.</summary>
-    public static bool HasComeAsNearAsItCan(this GameEntity enemy, Vector3 point)
-    {
-        var agent = enemy.aiSimpleNavigator.value;
-        return agent.Destination is { } destination && GameTools.IsInRange(destination, point, WorldData.ErrorDistance)
-            && agent.RemainingDistance <= agent.EndReachedDistance + WorldData.ErrorDistance;
-    }
+    public static bool HasComeAsNearAsItCan(this GameEntity enemy, Vector3 point) =>
+        enemy.aiSimpleNavigator.value is { IsAtEndOfPath: true, Destination: { } destination }
+        && GameTools.IsInRange(destination, point, WorldData.ErrorDistance);
 }

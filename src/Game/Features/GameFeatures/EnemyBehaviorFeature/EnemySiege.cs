@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Runtime.Features.GameFeatures.NavigationFeature;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.EnemyBehaviorFeature;
@@ -109,7 +110,7 @@ public sealed class OnEnemySiegeStateSystem(Contexts contexts) : IExecuteSystem
     {
         foreach (var enemy in newcomers)
         {
-            if (enemy.hasTilesIdsPath) enemy.RemoveTilesIdsPath();
+            enemy.DropPath();
             if (enemy.isUnitCatapult || buildings.Find(enemy.unitBuildingTargetId.value) is not { } building) continue;
             if (tiles.Find(enemy.currentTileId.value) is { } tile) Place(enemy, tile, building);
         }

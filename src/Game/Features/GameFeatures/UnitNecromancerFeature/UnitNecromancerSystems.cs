@@ -189,6 +189,8 @@ public sealed class NecromancerSummonProcessSystem(Contexts contexts) : IExecute
         var request = contexts.game.CreateEntity();
         request.AddRequestSpawnUnitEnemyOne(necromancer.unitNecromancerEnemySpawnMetaId.value, necromancer.unitWaveNumber.value, point);
         request.isComingFromUnderGround = true;
+        // It is served in the next frame, by when the battle may have been left.
+        request.isGameCleanup = true;
         contexts.game.CreateEntity().AddUnitNecromancerEnemySpawnedEvent(point);
     }
 }

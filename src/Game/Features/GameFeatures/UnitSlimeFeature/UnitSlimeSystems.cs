@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
 using Game.Runtime.Features.GameFeatures.EnemyBehaviorFeature;
+using Game.Runtime.Features.GameFeatures.NavigationFeature;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.UnitSlimeFeature;
@@ -42,7 +43,7 @@ public sealed class OnEnemySlimeSiegeStateSystem(Contexts contexts) : IExecuteSy
     {
         foreach (var slime in slimes)
         {
-            if (slime.hasTilesIdsPath) slime.RemoveTilesIdsPath();
+            slime.DropPath();
             if (buildings.Find(slime.unitBuildingTargetId.value) is not { } building) continue;
 
             var closer = Vector3.Lerp(slime.Position, building.Position, ClosingShare);
