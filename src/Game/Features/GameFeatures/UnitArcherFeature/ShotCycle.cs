@@ -53,13 +53,6 @@ public static class ShotCycle
         shooter.isPlayIdleAnimation = true;
     }
 
-    /// <summary>An enemy archer without a free line of fire walks on while it reloads, or it would shoot at the cliff for ever.</summary>
-    public static void WalkOn(this GameEntity archer)
-    {
-        archer.isEnemyArcherRangeAttackState = false;
-        if (archer.isEnemyIdleState) archer.isRequestSelfEnemyIdleState = true;
-    }
-
     public static void EndShot(this GameEntity shooter)
     {
         shooter.RemoveDelayBeforeShot();

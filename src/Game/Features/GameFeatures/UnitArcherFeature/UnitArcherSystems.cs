@@ -140,7 +140,9 @@ public sealed class EnemyUnitsMakeShotSystem(Contexts contexts) : IExecuteSystem
             if (targets.Find(archer.targetId.value) is { } target && !archer.CanSee(target))
             {
                 archer.CancelShot();
-                archer.WalkOn();
+                // It walks on while it reloads, or it would aim at the cliff for ever.
+                archer.isEnemyArcherRangeAttackState = false;
+                if (archer.isEnemyIdleState) archer.isRequestSelfEnemyIdleState = true;
                 continue;
             }
             contexts.game.Shoot(archer, archer.targetId.value);
