@@ -12,7 +12,8 @@ namespace Playtest;
 public sealed class RandomBattle
 {
     // Seconds of Game time.
-    const float LongestBattle = 900;
+    // A lone archer needs half an hour to wear down pikemen who recover.
+    const float LongestBattle = 3600;
     const float LongestActing = 70;
 
     /// <summary>Weak buildings shorten the sieges that nobody answers, which take most of the time.</summary>
