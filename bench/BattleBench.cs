@@ -42,7 +42,7 @@ public static class BattleBench
         return (Measure.Typical(frame, Frames), Measure.Garbage(frame, Frames));
     }
 
-    static void MakeImmortal(GameEntity unit)
+    internal static void MakeImmortal(GameEntity unit)
     {
         const float health = 1e6f;
         if (unit.isUnitHero) unit.ReplaceUnitRegularHealth(health);

@@ -28,6 +28,7 @@ public sealed class SpawnUnitPlayerSystem(Contexts contexts) : IExecuteSystem
 
     readonly IGroup<GameEntity> streams = contexts.game.AllOf(RequestSpawnUnitPlayer);
     readonly IGroup<GameEntity> heroes = contexts.game.AllOf(UnitHero, Id, UnitAlive);
+    readonly IGroup<GameEntity> allHeroes = contexts.game.AllOf(UnitHero, Id);
     readonly IGroup<GameEntity> regulars = contexts.game.GetGroup(AllOf(UnitPlayer, UnitRegular, UnitHeroId).NoneOf(UnitDead));
     readonly SquadColors colors = new(contexts);
     readonly UnitFactory factory = new(contexts);
@@ -37,7 +38,8 @@ public sealed class SpawnUnitPlayerSystem(Contexts contexts) : IExecuteSystem
         foreach (var entity in streams)
         {
             var stream = entity.requestSpawnUnitPlayer;
-            if (stream.remainingCount <= 0)
+            // Pikemen recover behind the result screen, too; such a stream must not outlive its hero.
+            if (stream.remainingCount <= 0 || allHeroes.Find(stream.heroId) == null)
             {
                 entity.Destroy();
                 continue;

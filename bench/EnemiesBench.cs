@@ -1,0 +1,57 @@
+using Playtest;
+using static GameMatcher;
+
+namespace Bench;
+
+/// <summary>Enemies of all kinds among five buildings, with a squad on the move that makes them all choose again and again.</summary>
+public static class EnemiesBench
+{
+    const int Frames = 1200;
+    const float Endless = 1e7f;
+
+    /// <summary>Thirty of all eleven kinds.</summary>
+    const string Horde = "sword*9+bow*5+shield*3+slime*3+wolf*3+incorporeal*2+necromancer+shaman+golem+catapult+rootshot";
+
+    const string Island = """
+        0S 0  0  0  0  0  0  0  0S
+        0  0  0  0  0  0  0  0  0
+        0  0  0  1  1  1  0  0  0
+        0  0  0> 1  1M 1  0< 0  0
+        0  0  0  1  1  1  0  0  0
+        0  0  0  0  0^ 0  0  0  0
+        0S 0  0  0  0  0  0  0  0S
+        """;
+
+    public static void Run()
+    {
+        using var battle = new Scenario(isWatched: false);
+        // The crowd stays as large as it began: nobody dies, no slime ends its leap, and no necromancer summons.
+        var units = Game.Runtime.Configs.RootConfig.Instance.unitsBundleConfig;
+        units.UnitEnemyNecromancerConfig.spawnCooldown = Endless;
+        units.UnitEnemySlimeConfig.buildingAttackSpeed = 1 / Endless;
+        battle.Start(Island);
+        var hero = battle.Squad("swords", battle.Tile(3, 0));
+        foreach (var (x, z) in ((int, int)[])[(4, 0), (4, 6), (1, 3), (7, 3)]) battle.Spawn(Horde, battle.Tile(x, z));
+        foreach (var unit in battle.All(UnitHealth)) BattleBench.MakeImmortal(unit);
+        foreach (var building in battle.All(BuildingHealthCurrent)) building.buildingHealthCurrent.value = building.buildingHealthMaximum.value = Endless;
+
+        GameEntity[] posts = [battle.Tile(5, 0), battle.Tile(3, 0)];
+        var orders = 0;
+        var choosing = new List<double>(1000);
+        void Frame()
+        {
+            if (hero.isIdle) battle.Order(hero, posts[orders++ % posts.Length]);
+            else battle.Frames();
+        }
+        for (var i = 0; i < 4 * Frames; i++)
+        {
+            if (hero.isReachedTileEvent) choosing.Add(Measure.Milliseconds(Frame));
+            else Frame();
+        }
+        if (battle.Enemies.Length != 120 || orders < 10) throw new InvalidOperationException($"{battle.Enemies.Length} enemies are left after {orders} orders");
+
+        Measure.Report("enemies: a frame of 120 of all kinds among five buildings", Measure.Typical(Frame, Frames), 1);
+        Measure.Report("enemies: the frame in which all of them choose again", choosing.Order().ElementAt(choosing.Count / 4), 2);
+        Measure.Report("enemies: garbage of a frame", Measure.Garbage(Frame, Frames), 0.5, "bytes");
+    }
+}

@@ -1,0 +1,64 @@
+using Game.Runtime.Configs;
+
+namespace Game.Tests.Features.Enemies;
+
+/// <summary>No battle may get stuck.</summary>
+public sealed class BattleEndTests
+{
+    const int BattlesInRow = 50;
+
+    [Theory]
+    [Trait("Category", "Slow")]
+    [InlineData(0), InlineData(50), InlineData(100), InlineData(150), InlineData(200), InlineData(250)]
+    public void Random_battles_end_without_an_error_and_leave_nothing_behind(int firstSeed)
+    {
+        var victories = Enumerable.Range(firstSeed, BattlesInRow).Count(seed => new RandomBattle(seed).Play());
+
+        // Battles that all go one way would prove little.
+        Assert.InRange(victories, 5, BattlesInRow - 5);
+    }
+
+    [Fact]
+    public void An_island_left_to_wolves_is_lost_unless_a_squad_comes_in_time()
+    {
+        using var battle = new Scenario();
+        RootConfig.Instance.gameSettings.AbandonedIslandDefeatDelay = 5;
+        battle.Start().Spawn("wolf", battle.Tile(6, 0))[0].Toughened();
+        battle.Run(4);
+
+        var hero = battle.Squad("spears");
+        Assert.True(battle.Run(4).Game.IsIn(AppStateMatcher.AppStateGame));
+
+        battle.WipeOut(hero);
+        battle.Game.Until(AppStateMatcher.AppStateDefeat, 7);
+    }
+
+    [Fact]
+    public void An_archer_that_sees_only_the_cliff_walks_on()
+    {
+        using var battle = new Scenario().Start("""
+            0M 0  0  0
+            0  2  1< 0<
+            0  0  0  0
+            """);
+        battle.Squad("spears", battle.Tile(1, 2));
+        var archer = battle.Spawn("bow", battle.Tile(1, 0))[0];
+        var start = archer.currentTileId.value;
+
+        battle.Until(() => archer.currentTileId.value != start, 10);
+    }
+
+    [Fact]
+    public void A_wolf_whose_place_lies_in_a_wall_goes_straight_for_its_prey()
+    {
+        using var battle = new Scenario().Start();
+        var spears = battle.Squad("spears", battle.Tile(1, 6));
+        var wolf = battle.Spawn("wolf", battle.Tile(1, 5))[0].Toughened();
+        battle.Until(() => wolf.isUnitInMeleeFight);
+
+        wolf.ReplaceEnemyAttackPositionOffset(new(0, 0, 12));
+        var health = spears.unitHealth.value;
+
+        battle.Run(1.5f).Until(() => wolf.isUnitAttackStartEvent, 5).Until(() => spears.unitHealth.value < health, 2);
+    }
+}
