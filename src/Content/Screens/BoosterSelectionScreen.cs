@@ -42,7 +42,7 @@ static class BoosterSelectionScreen
             hints);
         view.CloseButton = close;
         view.CurrencyAmountText = pearls;
-        var screen = Ui.Screen("BoosterSelection", BattleDim().With<Appearing>(appearing => appearing.Seconds = .15f), stall);
+        var screen = Ui.Screen("BoosterSelection", BattleDim(), stall);
         return screen.With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup).SceneObject.AddComponent(view);
     }
 

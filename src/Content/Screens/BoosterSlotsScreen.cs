@@ -21,7 +21,7 @@ static class BoosterSlotsScreen
         var slots = new GameConsumablesMenuItemView[SlotCount];
         for (var i = 0; i < SlotCount; i++) rail.Add(Slot(out slots[i]).Named($"Booster{i + 1}").At(SlotX - RailX, SlotSize * i));
 
-        Ui.Screen("BoosterSlots", rail).With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Hud).With<GameConsumablesMenuView>(out var view);
+        Ui.Screen("BoosterSlots", rail).InHud().With<GameConsumablesMenuView>(out var view);
         view.Items = slots;
         return view;
     }
@@ -36,13 +36,13 @@ static class BoosterSlotsScreen
             Art("bubble", 250, 48).At(-160, 1).Add(Ui.Label("", 13, Style.Ink).Stretch(new(12, 12, 0, 0)).With<Label>(out var hint)),
             Art("booster-seat-armed").Add(Art("booster-staff-armed", 58).At(0, 3).With<Image>(out var iconSelected)),
             Art("dial", 24).At(-21, 20).Add(Art("close", 15)));
-        var cooling = Art("booster-seat-cooling").Add(
+        var cooling = Art("booster-seat-cooling").Named("Cooling").Add(
             Art("booster-staff-cooling", 42).At(0, 1).With<Image>(out var iconInactive),
             Art("booster-ring").Filled(0, FillMethod.Clockwise).With<Image>(out var cooldown));
         var active = Ui.Rect("Active", ready.With<CanvasGroup>(out var readyLook), armed.With<CanvasGroup>(out var armedLook)).Size(SlotSize, SlotSize);
 
         var slot = Ui.Image(color: Color.Clear).Size(SlotSize, SlotSize).Tappable().Add(
-            Art("booster-seat-empty").With<CanvasGroup>(out var emptyState),
+            Art("booster-seat-empty").Named("Empty").With<CanvasGroup>(out var emptyState),
             cooling.With<CanvasGroup>(out var inactiveState),
             active.With<CanvasGroup>(out var activeState));
         view = slot.SceneObject.AddComponent(new GameConsumablesMenuItemView

@@ -22,11 +22,11 @@ public static class InterfaceRoot
             BattleScreens.Mana(),
             BattleScreens.Waves(),
             BattleScreens.Speed(),
+            BoosterSlotsScreen.Build(),
             PauseScreen.Build(),
             ResultScreens.Victory(),
             ResultScreens.Rewards(),
             ResultScreens.Defeat(),
-            BoosterSlotsScreen.Build(),
 
             // Main screen
             IslandsScreen.Build(),

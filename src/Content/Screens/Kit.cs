@@ -66,7 +66,7 @@ public static class Kit
     public static RectTransform Dim(float alpha = .9f) => Ui.Image(color: Night.WithAlpha(alpha), name: "Dim").Stretch();
 
     /// <summary>The lighter dim over a battle, which stays in sight.</summary>
-    public static RectTransform BattleDim() => Dim().Tinted(Color.Parse("#05283C"), .8f);
+    public static RectTransform BattleDim() => Dim().Tinted(Color.Parse("#05283C"), .8f).With<Appearing>(dim => dim.Seconds = .15f);
 
     /// <summary>The dim with its sea green glow; it fades in whenever its screen opens.</summary>
     public static RectTransform Backdrop(float alpha = .9f) =>

@@ -1,5 +1,6 @@
 using Game.Runtime.Core;
 using Game.Runtime.Data;
+using Game.Runtime.Features.GameFeatures.HealthFeature;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.DamageOverTimeFeature;
@@ -56,9 +57,8 @@ public sealed class DamageOverTimeTickDamageSystem(Contexts contexts) : IExecute
             var counter = status.damageOverTimeTickIntervalCounter;
             if (counter.value <= 0)
             {
-                var damage = status.damageOverTimeTickDamage.value;
-                contexts.game.CreateEntity().AddRequestHit(
-                    status.damageOverTimeSourceId.value, status.damageOverTimeTargetId.value, damage, damage, DamageType.Physical);
+                contexts.game.CreateHit(
+                    status.damageOverTimeSourceId.value, status.damageOverTimeTargetId.value, status.damageOverTimeTickDamage.value, DamageType.Physical);
                 counter.value = status.damageOverTimeTickInterval.value;
             }
             counter.value -= Time.deltaTimeGame;
@@ -75,7 +75,7 @@ public sealed class DamageOverTimeVisualEffectMoveSystem(Contexts contexts) : IE
     {
         foreach (var status in statuses)
             if (units.Find(status.damageOverTimeTargetId.value) is { } target)
-                status.damageOverTimeVisualEffect.value.Transform.Position = target.transform.value.Position;
+                status.damageOverTimeVisualEffect.value.Transform.Position = target.Position;
     }
 }
 

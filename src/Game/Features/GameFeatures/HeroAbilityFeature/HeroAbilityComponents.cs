@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Runtime.Features.GameFeatures.HeroAbilityFeature;
 
 // Every ability of a squad's hero is an entity of its own.
@@ -7,6 +9,7 @@ namespace Game.Runtime.Features.GameFeatures.HeroAbilityFeature;
 // Copied from the catalogue when the hero spawns.
 [Game] public sealed class HeroAbilityDurationComponent : IComponent { public float value; }
 [Game] public sealed class HeroAbilityRechargeComponent : IComponent { public float value; }
+[Game] public sealed class HeroAbilityIconComponent : IComponent { public Sprite value; }
 [Game] public sealed class HeroAbilityRechargeTimeReduceAfterAttackComponent : IComponent { public float value; }
 [Game] public sealed class HeroAbilityTeleportToDestinationComponent : IComponent;
 [Game] public sealed class StunBuffAbilityComponent : IComponent;

@@ -58,6 +58,7 @@ public static class UnitDataGameParser
             ability.isAttackSpeedAbility = record.isAttackSpeedAbility;
             if (record.hasUnitHeroAbilityDuration) ability.AddHeroAbilityDuration(record.unitHeroAbilityDuration.value);
             if (record.hasUnitHeroAbilityRecharge) ability.AddHeroAbilityRecharge(record.unitHeroAbilityRecharge.value);
+            if (record.hasUnitHeroAbilityIcon) ability.AddHeroAbilityIcon(record.unitHeroAbilityIcon.value);
             if (record.hasAbilityRechargeTimeReduceAfterAttack)
                 ability.AddHeroAbilityRechargeTimeReduceAfterAttack(record.abilityRechargeTimeReduceAfterAttack.value);
             if (record.hasStunDuration) ability.AddStunDuration(record.stunDuration.value);

@@ -41,8 +41,7 @@ public sealed class UnitStunTimerSystem(Contexts contexts) : IExecuteSystem
     {
         foreach (var unit in stunned)
         {
-            unit.stunTimerCounter.value -= Time.deltaTimeGame;
-            if (unit.stunTimerCounter.value > 0) continue;
+            if (!Countdown.RunsOut(ref unit.stunTimerCounter.value)) continue;
             unit.RemoveStunTimerCounter();
             // A pikeman's push holds the unit by the same flag, and some kinds never seek a fight.
             unit.isUnitUnderStun = unit.hasUnitPushInProgress;

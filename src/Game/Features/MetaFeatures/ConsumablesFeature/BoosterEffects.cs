@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Runtime.Data;
 using Game.Runtime.Features.GameFeatures;
+using Game.Runtime.Features.GameFeatures.HealthFeature;
 using static MetaMatcher;
 
 namespace Game.Runtime.Features.MetaFeatures.ConsumablesFeature;
@@ -26,14 +27,11 @@ public abstract class AreaBoosterSystem(Contexts contexts, Matcher<MetaEntity> k
 
         var radius = booster.consumableBoosterRadius.value;
         foreach (var enemy in enemies)
-            if (Vector3.DistanceSquared(enemy.transform.value.Position, tile.transform.value.Position) <= radius * radius) Strike(booster, enemy);
+            if (Vector3.DistanceSquared(enemy.Position, tile.Position) <= radius * radius) Strike(booster, enemy);
     }
 
-    protected virtual void Strike(MetaEntity booster, GameEntity enemy)
-    {
-        var damage = booster.consumableBoosterInstantDamage.value;
-        Battle.CreateEntity().AddRequestHit(NoUnit, enemy.id.value, damage, damage, DamageType.Pure);
-    }
+    protected virtual void Strike(MetaEntity booster, GameEntity enemy) =>
+        Battle.CreateHit(NoUnit, enemy.id.value, booster.consumableBoosterInstantDamage.value, DamageType.Pure);
 }
 
 /// <summary>Freezes the enemies that it strikes. They thaw when their stun ends.</summary>

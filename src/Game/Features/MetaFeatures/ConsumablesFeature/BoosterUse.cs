@@ -55,8 +55,7 @@ public sealed class ConsumableCooldownTickSystem(Contexts contexts) : IExecuteSy
     {
         foreach (var booster in cooling)
         {
-            booster.consumableCooldownCounter.value -= Time.deltaTimeGame;
-            if (booster.consumableCooldownCounter.value > 0) continue;
+            if (!Countdown.RunsOut(ref booster.consumableCooldownCounter.value)) continue;
             booster.RemoveConsumableCooldownCounter();
             booster.isConsumableBoosterCooldownEndedEvent = true;
         }

@@ -15,20 +15,8 @@ public sealed class ModifierDescriptionPopupSystems : Feature
     }
 }
 
-public sealed class DisplaySystem(Contexts contexts) : IExecuteSystem
-{
-    readonly IGroup<UiEntity> requests = contexts.ui.AnyOf(RequestModifierDescriptionPopupShow, RequestModifierDescriptionPopupHide);
-    readonly IGroup<UiEntity> popups = contexts.ui.AllOf(ModifierDescriptionPopup);
-
-    public void Execute()
-    {
-        foreach (var request in requests)
-        {
-            popups.First?.SetOpened(request.isRequestModifierDescriptionPopupShow);
-            request.Destroy();
-        }
-    }
-}
+public sealed class DisplaySystem(Contexts contexts)
+    : DisplayOnRequestSystem(contexts, ModifierDescriptionPopup, RequestModifierDescriptionPopupShow, RequestModifierDescriptionPopupHide);
 
 /// <summary>Fills one row for each modifier, as far as the rows go, and hides the others.</summary>
 public sealed class ModifiersPopupInfoUpdateSystem(Contexts contexts) : IExecuteSystem

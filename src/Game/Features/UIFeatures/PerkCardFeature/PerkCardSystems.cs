@@ -29,24 +29,9 @@ public sealed class PerkCardSystems : Feature
     }
 }
 
-public sealed class DisplaySystem(Contexts contexts) : IExecuteSystem
+public sealed class DisplaySystem(Contexts contexts) : DisplayOnRequestSystem(contexts, PerkCardPanel, RequestPerkCardPanelShow, RequestPerkCardPanelHide)
 {
-    readonly IGroup<UiEntity> requests = contexts.ui.AnyOf(RequestPerkCardPanelShow, RequestPerkCardPanelHide);
-    readonly IGroup<UiEntity> panels = contexts.ui.AllOf(PerkCardPanel);
-
-    public void Execute()
-    {
-        foreach (var request in requests)
-        {
-            var isShow = request.isRequestPerkCardPanelShow;
-            request.Destroy();
-            foreach (var panel in panels)
-            {
-                panel.SetOpened(isShow);
-                Time.SetPause(isShow, TimeType.Game);
-            }
-        }
-    }
+    protected override void OnSwitched(UiEntity panel) => Time.SetPause(panel.isOpenedState, TimeType.Game);
 }
 
 /// <summary>Makes the offer: on Legacy always, on Normal from the configured stage on.</summary>
