@@ -77,7 +77,7 @@ static class BoosterSelectionScreen
         var x = MathF.Min(knobX - 16, (Screen.Size.X - HintWidth) / 2 - 6);
         return Art("bubble", HintWidth, 54).Down(67, x).Growing().Add(
             Art("bubble-tail").Up(-4.5f, knobX - x),
-            Ui.Label(text, 15, Style.Ink).Stretch(new(12, 12, 0, 0)));
+            Ui.Label(text, 15, Style.Ink).Stretch(new(22, 22, 0, 0)));
     }
 
     [Exhibits]

@@ -22,6 +22,7 @@ static class PerkScreen
         var rerollByPrice = Key("go", 121, 48, Art("reroll", 26), Words("", 20, Style.Ink).With<Label>(out var price)).Named("RenewByPearls");
         var screen = Ui.Screen("Perks",
             BattleDim(),
+            BattleScreens.ShadeBelow(330, Night, 1),
             Burst(760).At(0, 230),
             Ribbon("Choose a perk", 300, 25).Scaled(1.2f).At(0, 290),
             hand,
@@ -40,13 +41,15 @@ static class PerkScreen
         var words = Ui.Column(3,
             Inked("", 23).With<Label>(out var title),
             Paragraph("", 15, Cream, 216, 20, FontWeight.Bold).Fit(width: false).Left().With<Label>(out var description));
-        var card = Art("perk-common").Tappable().With<Image>(out var background).Add(
+        var face = Art("perk-common").Tappable().With<Image>(out var background).Add(
             Art("modifier-perk_PlayerSquadsCritChance", 62).At(-113, -3).With<Image>(out var icon),
             Words("", 12, Style.Ink, 72).At(113, 52).With<Label>(out var rarity),
             words.With<VerticalLayoutGroup>(column => column.Alignment = Alignment.MiddleLeft).Stretch(new(122, 16, 16, 12)));
+        var card = Ui.Rect("Card", Glow(Color.Parse("#FFB640"), 560, 260, .5f).With<Pulsing>().As(out var halo), face);
         view = card.SceneObject.AddComponent(new UiPerkCardView
         {
             Background = background, Icon = icon, Title = title, Description = description, Rarity = rarity, NumberColor = "#FFE27A",
+            Halo = halo.SceneObject, BackgroundWithHalo = RootConfig.Instance.perkConfig.premium.background,
         });
         return card;
     }

@@ -39,5 +39,6 @@ sealed class GalleryRunner(WindowHost host, Options options)
         }
         foreach (var made in Scene.Current.Roots.Except(before).ToArray()) made.Destroy();
         Tweens.Clear();
+        Contexts.sharedInstance = new();
     }
 }

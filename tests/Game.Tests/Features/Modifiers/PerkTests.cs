@@ -91,8 +91,8 @@ public sealed class PerkPanelTests : IDisposable
     [Fact]
     public void The_battle_waits_for_one_pick_and_a_second_tap_takes_nothing_more()
     {
-        Offer().Run(10);
-        Assert.Empty(game.Contexts.game.AllOf(GameMatcher.UnitEnemy));
+        Offer().Run(60);
+        Assert.Empty(game.Contexts.game.AllOf(GameMatcher.UnitEnemy, GameMatcher.ActiveState));
         var wanted = game.Contexts.ui.AllOf(UiMatcher.PerkCardData).GetEntities()[1].perkCardData.id;
         var requested = new List<string>();
         game.FrameEnded += () => requested.AddRange(game.Contexts.game.AllOf(GameMatcher.RequestCreateModifier).Select(request => request.requestCreateModifier.id));

@@ -83,6 +83,10 @@ public sealed partial class UiPerkCardView : UiEntityLinker, IPointerClickHandle
     public Label Description { get; set; } = null!;
     public Label Rarity { get; set; } = null!;
 
+    /// <summary>Shines behind the cards of one rarity.</summary>
+    public SceneObject Halo { get; set; } = null!;
+    public Sprite? BackgroundWithHalo { get; set; }
+
     /// <summary>The numbers of the description stand out in it, as "#RRGGBB".</summary>
     public string NumberColor { get; set; } = "#FFFFFF";
 
@@ -105,6 +109,7 @@ public sealed partial class UiPerkCardView : UiEntityLinker, IPointerClickHandle
     public void OnPerkCardInfoUpdate(UiEntity entity, Sprite background, Sprite icon, string title, string description, string rarity)
     {
         Background.Sprite = background;
+        Halo.SetActive(background == BackgroundWithHalo);
         Icon.Sprite = icon;
         Title.Text = title;
         Description.Text = Numbers.Replace(description, $"<color={NumberColor}>$0</color>");
@@ -117,6 +122,6 @@ public sealed partial class UiPerkCardView : UiEntityLinker, IPointerClickHandle
         SceneObject.SetActive(linkedEntity is { hasPerkCardData: true });
         slide.Kill();
         rectTransform.AnchoredPosition = rectTransform.AnchoredPosition with { X = Screen.Size.X };
-        slide = rectTransform.MoveAnchoredX(0, SlideTime).Ease(Ease.BackOut).Delay(delay);
+        slide = rectTransform.MoveAnchoredX(0, SlideTime).Ease(Ease.CubicOut).Delay(delay);
     }
 }
