@@ -153,7 +153,7 @@ public sealed class BoosterTests : IDisposable
         Open(1);
         var price = Game.Find("Card1/Buy")!.GetComponentsInChildren<Label>().Single();
         var tooDear = price.Color;
-        Game.Tap("Card1/Buy").Until("Purchase").Run(.5f).Tap("Purchase/Close").Run(.5f);
+        Game.Tap("Card1/Buy").Until("PurchasePopup").Run(.5f).Tap("PurchasePopup/Close").Run(.5f);
         Assert.Equal((0, 0f), (Slotted().Length, Time.timeScaleGame));
 
         battle.Contexts.meta.CreateEntity().AddRequestIncome("id_currency-pearls", Config(Staff).price);

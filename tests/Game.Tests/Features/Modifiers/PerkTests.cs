@@ -119,8 +119,7 @@ public sealed class PerkPanelTests : IDisposable
         game.ServiceSettings.Faults = ServiceFaults.AdvertisementShow;
         game.Tap("TakeAll").Run(.2f);
         game.ServiceSettings.Faults = ServiceFaults.None;
-        // Its placement looks ready, but nothing is loaded yet.
-        game.Tap("RenewByFilm").Until("TakeAll").Tap("TakeAll").CloseAdvertisement(watch: false);
+        game.Play("absent RenewByFilm").Until("TakeAll").Tap("TakeAll").CloseAdvertisement(watch: false);
         Assert.Equal((0, 0f), (PerksTaken, Time.timeScaleGame));
 
         game.Play("until TakeAll \n expect Perks RENEW (1 LEFT) \n tap RenewByFilm").CloseAdvertisement(watch: true);

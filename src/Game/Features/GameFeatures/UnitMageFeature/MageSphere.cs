@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.Runtime.Core;
 using Game.Runtime.Features.GameFeatures.HealthFeature;
+using Game.Runtime.Features.GameFeatures.ModifierFeature;
 using GameUtilities.Runtime;
 using static GameMatcher;
 
@@ -76,7 +77,6 @@ public sealed class CreateUnitMageProjectileExplosionSystem(Contexts contexts)
     : RequestSystem<GameEntity>(contexts.game, RequestCreateUnitMageProjectileExplosion)
 {
     public const float EffectScalePerRadius = 3;
-    const float DeadlyFactor = 999999;
 
     readonly GameContext game = contexts.game;
     readonly BattleObjectPool effects = new(contexts.game);
@@ -92,7 +92,7 @@ public sealed class CreateUnitMageProjectileExplosionSystem(Contexts contexts)
             if (!GameTools.IsInRange(enemy.Position, explosion.position, explosion.radius)) continue;
             var hit = game.CreateHit(explosion.sourceId, enemy.id.value, explosion.damage, explosion.damageType);
             hit.isHitDeadlyCritical = isDeadly;
-            if (isDeadly) hit.requestHit.finalDamage *= DeadlyFactor;
+            if (isDeadly) hit.requestHit.finalDamage *= ApplyCriticalStrikeModifierSystem.DeadlyStrikeFactor;
         }
 
         var effect = effects.Take(explosion.visualEffectPrefab, explosion.position);
@@ -105,7 +105,7 @@ public sealed class CreateUnitMageProjectileExplosionSystem(Contexts contexts)
     {
         var isDeadly = false;
         foreach (var passive in deadlyStrikes)
-            isDeadly |= passive.PassiveShare > 0 && RandomSource.Shared.Value <= passive.PassiveShare;
+            isDeadly |= RandomSource.Shared.Rolls(passive.PassiveShare);
         return isDeadly;
     }
 }
