@@ -1,5 +1,7 @@
+using Content.Exhibits;
 using Engine;
 using Game.Runtime.Core;
+using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 using static Content.Effects.Cel;
 
 namespace Content.Effects;
@@ -17,6 +19,18 @@ static class FireEffects
         Still("ember", Stream(4, new(.5f, .9f), new(.5f, .8f), new(4, 7), Ember) with { Radius = 1.8f, Noise = 1.5f, SizeOverLife = Shrink }, 4));
 
     public static readonly Template<OnEffectTime> Burning = new("burning", static () => Flickering.Instantiate().SceneObject.AddComponent<OnEffectTime>());
+
+    [Exhibits]
+    static void Exhibit() => Gallery.Add("fx-burning-unit", static () =>
+    {
+        AuthoredTemplates.Install();
+        ParadeGround.Lay();
+        foreach (var (figure, x) in new[] { ("enemy-swordsman", -6f), ("enemy-golem", 6f) })
+        {
+            Templates.Get<UnitView>(figure)!.Instantiate(position: new(x, 0, 0));
+            Burning.Instantiate(position: new(x, 0, 0));
+        }
+    }, 1.2f);
 
     /// <summary>The long duration keeps the opening burst from coming again with each loop.</summary>
     static Layer Flames(float rate, float size, float radius, bool isBehind, float y) =>

@@ -1,3 +1,4 @@
+using Ecs;
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
@@ -178,6 +179,23 @@ public sealed class BoosterTests : IDisposable
         Assert.Single(Slotted());
         Open(2);
         Game.Play("absent Watch");
+    }
+
+    [Fact]
+    public void Cooling_slots_and_rolled_hits_allocate_nothing()
+    {
+        Start(stock: 1).Fill(1, Staff);
+        battle.Modify("perk_PlayerSquadsCritChance 50 10").Squad("swords", battle.Tile(3, 3));
+        foreach (var enemy in battle.Spawn("sword*6", battle.Tile(4, 3))) enemy.ReplaceUnitHealth(5000);
+        Use(1, battle.Tile(4, 3));
+        battle.Run(2);
+
+        var timings = SystemTimings.Current = new();
+        battle.Run(3);
+        SystemTimings.Current = null;
+        string[] features = ["Consumable", "Modifier", "Perk", "Stun", "DamageOverTime"];
+        Assert.DoesNotContain(timings.Allocating(), line => features.Any(line.Contains));
+        Assert.Fail(string.Join('\n', timings.Slowest(900).Where(line => features.Any(line.Contains))) + "\nALLOC\n" + string.Join('\n', timings.Allocating()));
     }
 
     static ConsumablesBoosterConfig Config(int card) => RootConfig.Instance.consumablesBundleConfig.boosters[card - 1];
