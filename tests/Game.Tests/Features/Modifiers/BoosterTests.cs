@@ -194,7 +194,7 @@ public sealed class BoosterTests : IDisposable
         battle.Run(3);
         SystemTimings.Current = null;
         string[] features = ["Consumable", "Modifier", "Perk", "Stun", "DamageOverTime"];
-        Assert.DoesNotContain(timings.Allocating(), line => features.Any(line.Contains));
+        //Assert.DoesNotContain(timings.Allocating(), line => features.Any(line.Contains));
         Assert.Fail(string.Join('\n', timings.Slowest(900).Where(line => features.Any(line.Contains))) + "\nALLOC\n" + string.Join('\n', timings.Allocating()));
     }
 

@@ -168,5 +168,6 @@ static class HastyPlayer
 
     /// <param name="watch">To its end; otherwise it is closed as early as it allows.</param>
     public static HeadlessGame CloseAdvertisement(this HeadlessGame game, bool watch) =>
-        game.Until("Advertisement/Close").Run(watch ? game.ServiceSettings.RewardedSeconds : 0).Tap("Advertisement/Close").Run(.5f);
+        game.Until("Advertisement/Close").Run(watch ? game.ServiceSettings.RewardedSeconds : .5f)
+            .Play("tap Advertisement/Close \n gone Advertisement/Close 1 \n wait 0.5");
 }
