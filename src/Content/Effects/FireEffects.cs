@@ -12,7 +12,11 @@ static class FireEffects
     static readonly Template<ParticleSystem> Flickering = Effect("burning flames",
         Film("billow", "0112234567", Stream(2, 1, new(2.2f, 3), 4.5f, Soot) with
         {
-            Radius = .5f, Angle = 12, SizeOverLife = Wisp, ColorOverLife = Late, BehindFigures = true,
+            Radius = .5f,
+            Angle = 12,
+            SizeOverLife = Wisp,
+            ColorOverLife = Late,
+            BehindFigures = true,
         }, 9),
         Flames(5, 7.6f, 1.1f, isBehind: true, 1.2f),
         Flames(4, 2.3f, 1.4f, isBehind: false, 0),
@@ -36,7 +40,13 @@ static class FireEffects
     static Layer Flames(float rate, float size, float radius, bool isBehind, float y) =>
         Film("flame", "012345012345", Stream(rate, new(.6f, .75f), new(size * .8f, size * 1.1f), .8f, Ember) with
         {
-            Duration = 600, Bursts = [new(0, rate / 2)], Even = true, Radius = radius, Pose = ParticlePose.Standing, BehindFigures = isBehind, Before = 2,
+            Duration = 600,
+            Bursts = [new(0, rate / 2)],
+            Even = true,
+            Radius = radius,
+            Pose = ParticlePose.Standing,
+            BehindFigures = isBehind,
+            Before = 2,
             SizeOverLife = new((0, .3f), (.2f, 1), (.65f, .95f), (1, .1f)),
         }, y);
 }

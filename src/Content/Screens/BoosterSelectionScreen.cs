@@ -64,9 +64,17 @@ static class BoosterSelectionScreen
         title.LineSpacing = .92f;
         view = card.SceneObject.AddComponent(new ConsumableOptionCardView
         {
-            Title = title, Icon = icon, ReadyCountText = count, PriceText = price, Buttons = [use, buy, watch],
-            ActivatedRoot = taken.SceneObject, ReadyRoot = ready.SceneObject, BuyRoot = forSale.SceneObject, AdRewardRoot = forFilm.SceneObject,
-            AffordableColor = Style.Ink, TooDearColor = TooDear,
+            Title = title,
+            Icon = icon,
+            ReadyCountText = count,
+            PriceText = price,
+            Buttons = [use, buy, watch],
+            ActivatedRoot = taken.SceneObject,
+            ReadyRoot = ready.SceneObject,
+            BuyRoot = forSale.SceneObject,
+            AdRewardRoot = forFilm.SceneObject,
+            AffordableColor = Style.Ink,
+            TooDearColor = TooDear,
         });
         return card;
     }

@@ -47,9 +47,19 @@ static class BoosterSlotsScreen
             active.With<CanvasGroup>(out var activeState));
         view = slot.SceneObject.AddComponent(new GameConsumablesMenuItemView
         {
-            EmptyState = emptyState, ActiveState = activeState, InactiveState = inactiveState, ReadyLook = readyLook, ArmedLook = armedLook,
-            Icon = icon, IconSelected = iconSelected, IconInactive = iconInactive, CooldownCounterImage = cooldown,
-            Quantity = quantity, HintLabel = hint, ScaledRectTransform = active, ShowEase = Ease.BackOut,
+            EmptyState = emptyState,
+            ActiveState = activeState,
+            InactiveState = inactiveState,
+            ReadyLook = readyLook,
+            ArmedLook = armedLook,
+            Icon = icon,
+            IconSelected = iconSelected,
+            IconInactive = iconInactive,
+            CooldownCounterImage = cooldown,
+            Quantity = quantity,
+            HintLabel = hint,
+            ScaledRectTransform = active,
+            ShowEase = Ease.BackOut,
         });
         return slot;
     }

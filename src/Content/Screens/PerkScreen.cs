@@ -31,8 +31,15 @@ static class PerkScreen
             Ui.Row(8, rerollByFilm.With<UiActionButtonView>(out var film), rerollByPrice.With<UiActionButtonView>(out var pay)).Size(250, 48).At(0, -336));
         return screen.With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup).SceneObject.AddComponent(new UiPerkCardPanelView
         {
-            Cards = cards, TakeAllButton = takeAll, RerollAdsButton = film, RerollPaidButton = pay, RerollPaidPriceLabel = price, RerollCountLabel = count,
-            RerollPrice = RootConfig.Instance.perkConfig.rerollPrice, RerollAdsPlacementId = "perk_swap_ad", TakeAllAdsPlacementId = "perk_choose_ad",
+            Cards = cards,
+            TakeAllButton = takeAll,
+            RerollAdsButton = film,
+            RerollPaidButton = pay,
+            RerollPaidPriceLabel = price,
+            RerollCountLabel = count,
+            RerollPrice = RootConfig.Instance.perkConfig.rerollPrice,
+            RerollAdsPlacementId = "perk_swap_ad",
+            TakeAllAdsPlacementId = "perk_choose_ad",
         });
     }
 
@@ -48,8 +55,14 @@ static class PerkScreen
         var card = Ui.Rect("Card", Glow(Color.Parse("#FFB640"), 560, 260, .5f).With<Pulsing>().As(out var halo), face);
         view = card.SceneObject.AddComponent(new UiPerkCardView
         {
-            Background = background, Icon = icon, Title = title, Description = description, Rarity = rarity, NumberColor = "#FFE27A",
-            Halo = halo.SceneObject, BackgroundWithHalo = RootConfig.Instance.perkConfig.premium.background,
+            Background = background,
+            Icon = icon,
+            Title = title,
+            Description = description,
+            Rarity = rarity,
+            NumberColor = "#FFE27A",
+            Halo = halo.SceneObject,
+            BackgroundWithHalo = RootConfig.Instance.perkConfig.premium.background,
         });
         return card;
     }

@@ -185,17 +185,17 @@ public sealed class BoosterTests : IDisposable
     public void Cooling_slots_and_rolled_hits_allocate_nothing()
     {
         Start(stock: 1).Fill(1, Staff);
-        battle.Modify("perk_PlayerSquadsCritChance 50 10").Squad("swords", battle.Tile(3, 3));
+        battle.Modify("perk_PlayerSquadsCritChance 100 10").Squad("swords", battle.Tile(3, 3));
         foreach (var enemy in battle.Spawn("sword*6", battle.Tile(4, 3))) enemy.ReplaceUnitHealth(5000);
         Use(1, battle.Tile(4, 3));
-        battle.Run(2);
+        // The first hits grow the pools.
+        battle.Until(() => battle.All(HitCritical).Length > 0).Run(3);
 
         var timings = SystemTimings.Current = new();
         battle.Run(3);
         SystemTimings.Current = null;
         string[] features = ["Consumable", "Modifier", "Perk", "Stun", "DamageOverTime"];
-        //Assert.DoesNotContain(timings.Allocating(), line => features.Any(line.Contains));
-        Assert.Fail(string.Join('\n', timings.Slowest(900).Where(line => features.Any(line.Contains))) + "\nALLOC\n" + string.Join('\n', timings.Allocating()));
+        Assert.DoesNotContain(timings.Allocating(), line => features.Any(line.Contains));
     }
 
     static ConsumablesBoosterConfig Config(int card) => RootConfig.Instance.consumablesBundleConfig.boosters[card - 1];

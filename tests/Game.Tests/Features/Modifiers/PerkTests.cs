@@ -53,7 +53,10 @@ public sealed class PerkGeneratorTests
 
     static PerkRaritySection Section(string name, float first, float second, float third, string ids) => new()
     {
-        rarityName = name, slot1Chance = first, slot2Chance = second, slot3Chance = third,
+        rarityName = name,
+        slot1Chance = first,
+        slot2Chance = second,
+        slot3Chance = third,
         perks = [.. ids.Split(' ').Select(id => new PerkData { modifier = new() { definition = new() { id = id } } })],
     };
 }
