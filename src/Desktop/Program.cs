@@ -35,8 +35,6 @@ static int OpenWindow(Options options)
     Exhibit[] exhibits = [];
     if (options.Gallery is { } wanted)
     {
-        // Some exhibits are named after entries of the configuration, which needs the templates.
-        AuthoredTemplates.Install();
         Gallery.Collect(typeof(Gallery).Assembly);
         exhibits = Gallery.Find(wanted);
         if (exhibits.Length == 0) return ListExhibits(wanted);

@@ -22,12 +22,16 @@ static class FireEffects
         Flames(4, 2.3f, 1.4f, isBehind: false, 0),
         Still("ember", Stream(4, new(.5f, .9f), new(.5f, .8f), new(4, 7), Ember) with { Radius = 1.8f, Noise = 1.5f, SizeOverLife = Shrink }, 4));
 
-    public static readonly Template<OnEffectTime> Burning = new("burning", static () => Flickering.Instantiate().SceneObject.AddComponent<OnEffectTime>());
+    public static readonly Template<OnEffectTime> Burning = new("burning", static () =>
+    {
+        var root = new SceneObject("burning").AddComponent<OnEffectTime>();
+        Flickering.Instantiate(root.Transform);
+        return root;
+    });
 
     [Exhibits]
     static void Exhibit() => Gallery.Add("fx-burning-unit", static () =>
     {
-        AuthoredTemplates.Install();
         ParadeGround.Lay();
         foreach (var (figure, x) in new[] { ("enemy-swordsman", -6f), ("enemy-golem", 6f) })
         {

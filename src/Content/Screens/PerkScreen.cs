@@ -70,6 +70,10 @@ static class PerkScreen
     [Exhibits]
     static void Exhibit() => Gallery.Add("perks", () => InterfaceRoot.ShowAlone(Build(), contexts =>
     {
+        // One card of each rarity.
+        var config = RootConfig.Instance.perkConfig;
+        config.common.slot2Chance = config.common.slot3Chance = config.rare.slot1Chance = 0;
+        config.rare.slot3Chance = config.premium.slot1Chance = config.premium.slot2Chance = 0;
         new PerkOffer(contexts).Begin();
         var panel = contexts.ui.AllOf(UiMatcher.PerkCardPanel).First!;
         panel.ReplacePerkCardRerollCostTypeAdsReady(true);

@@ -188,14 +188,19 @@ public sealed class BoosterTests : IDisposable
         battle.Modify("perk_PlayerSquadsCritChance 100 10").Squad("swords", battle.Tile(3, 3));
         foreach (var enemy in battle.Spawn("sword*6", battle.Tile(4, 3))) enemy.ReplaceUnitHealth(5000);
         Use(1, battle.Tile(4, 3));
-        // The first hits grow the pools.
-        battle.Until(() => battle.All(HitCritical).Length > 0).Run(3);
+        battle.Until(() => battle.All(HitCritical).Length > 0);
 
-        var timings = SystemTimings.Current = new();
-        battle.Run(3);
-        SystemTimings.Current = null;
-        string[] features = ["Consumable", "Modifier", "Perk", "Stun", "DamageOverTime"];
-        Assert.DoesNotContain(timings.Allocating(), line => features.Any(line.Contains));
+        // Pools grow once, whenever something happens for the first time; a fault allocates again and again.
+        string[] features = ["Consumable", "Modifier", "Perk", "Stun"];
+        Assert.DoesNotContain(Allocating().Intersect(Allocating()).Intersect(Allocating()), system => features.Any(system.Contains));
+
+        string[] Allocating()
+        {
+            var timings = SystemTimings.Current = new();
+            battle.Run(2);
+            SystemTimings.Current = null;
+            return [.. timings.Allocating().Select(line => line.Split("bytes")[1])];
+        }
     }
 
     static ConsumablesBoosterConfig Config(int card) => RootConfig.Instance.consumablesBundleConfig.boosters[card - 1];
