@@ -49,6 +49,9 @@ sealed class BattleDirector(Contexts contexts)
             ? [new() { delay = float.MaxValue, chunks = [new() { number = island.Chunks + 1 }] }]
             : [.. waves.Select((groups, i) => new WaveData { delay = delay, chunks = [new() { number = i + 2, enemies = ReadGroups(groups) }] })];
         if (waves.Length >= island.Chunks) throw new PlaytestException($"{island.name} has no land for {waves.Length} waves");
+        var running = contexts.appState.GetGroup(AppStateMatcher.AllOf(AppStateMatcher.AppState)
+            .AnyOf(AppStateMatcher.AppStateMain, AppStateMatcher.AppStateGame, AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat));
+        foreach (var frame in Until(() => !running.IsEmpty, "the game to start")) yield return frame;
         PracticeBattle.Start(contexts, island, Assets.Current.Load<IslandBiomeConfig>("biomes/golden"), difficulty, data);
 
         var starting = contexts.appState.GetStarting(AppStateMatcher.AppStateGame);

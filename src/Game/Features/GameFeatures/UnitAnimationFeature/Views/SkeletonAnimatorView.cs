@@ -108,6 +108,9 @@ public sealed class SkeletonAnimatorView : Component, IPlayIdleAnimationListener
 
     void OnUserDefinedEvent(TrackEntry entry, SkeletonEvent passed)
     {
-        if (passed == _blockEvent) _skeletonAnimation.Hold(_pauseDuration);
+        if (passed == _blockEvent) PauseAnimation(_pauseDuration);
     }
+
+    /// <summary>In Game time, like the ability: a shield must not come down during a pause or in slow motion while it still blocks.</summary>
+    void PauseAnimation(float duration) => _skeletonAnimation.Hold(duration);
 }
