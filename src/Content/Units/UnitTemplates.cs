@@ -71,8 +71,11 @@ public static class UnitTemplates
         animation.Materials = animation.Data.IsFoe ? [Body] : [Body, Flag];
         root.AddComponent(new AdvancedAgentPath
         {
-            Radius = MathF.Min(build.Radius, 1), EndReachedDistance = .3f,
-            Body = animation.Transform, BodyRadius = build.Radius * DrawnWidth, GivesWay = !isHero,
+            Radius = MathF.Min(build.Radius, 1),
+            EndReachedDistance = .3f,
+            Body = animation.Transform,
+            BodyRadius = build.Radius * DrawnWidth,
+            GivesWay = !isHero,
         });
         root.AddComponent<AiAgentView>();
         root.AddComponent<UnitInfo>();
