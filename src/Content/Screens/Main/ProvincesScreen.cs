@@ -17,7 +17,7 @@ static class ProvincesScreen
         new(new(134, 640), new(195, 798), 380, new(320, 690), 1),
         new(new(290, 468), new(100, 476), 180, new(322, 606), .85f),
         new(new(98, 330), new(296, 322), 170, new(202, 392), .68f),
-        new(new(290, 168), new(100, 200), 170, new(206, 262), .6f),
+        new(new(290, 168), new(100, 200), 170, new(192, 262), .55f),
     ];
 
     public static UiProvincesMenuView Build()

@@ -10,7 +10,7 @@ static class PromotionScreen
     public static PromotionMenuView Build()
     {
         Ui.Screen("Promotions",
-            Ui.Image(color: Color.Clear, name: "Promotion").Size(68, 80).Put(44, 236).Tappable().Add(
+            Ui.Image(color: Color.Clear, name: "Promotion").Size(68, 80).Put(353, 104).Tappable().Add(
                 Art("rays", 118, 118).Tinted(Cream, .75f).At(0, 4).With<Turning>(wheel => wheel.Speed = 14),
                 Art("medal-on").At(0, 3), Art("starter-pack", 46).At(0, 8).With<Pulsing>(pulse => pulse.Depth = .04f).With<Image>(out var icon),
                 Ribbon("OFFER", 150, 25).Scaled(.48f).At(0, -28))

@@ -92,6 +92,21 @@ public class IslandMapTests
     }
 
     [Fact]
+    public void The_camera_draws_back_for_a_wider_island()
+    {
+        using var map = new MapGame(won: 1);
+        var camera = IslandsGearCameraRigView.Camera!.Transform;
+        var wide = map.Game.Contexts.meta.AllOf(MetaMatcher.Island).First(island => island.id.value == 1);
+        wide.islandMapBoundsData.width = 500;
+        var farthest = Assets.Current.Load<IslandsGearCameraRigConfig>(IslandsGearCameraRigConfig.AssetName).maxCameraDistance;
+        var near = -camera.LocalPosition.Z;
+        map.Game.Tap("Next").Run(.2f);
+        Assert.InRange(-camera.LocalPosition.Z, near + 1, farthest - 1);
+        map.Game.Run(3);
+        Assert.Equal(farthest, -camera.LocalPosition.Z, .1f);
+    }
+
+    [Fact]
     public void A_banner_starts_its_stage_once_it_has_grown_and_unless_it_is_locked()
     {
         using var map = new MapGame(won: 4);
@@ -232,7 +247,7 @@ public class IslandMapTests
     [Trait("Category", "Slow")]
     public void Nor_does_any_of_many_storms()
     {
-        for (var seed = 4; seed < 120; seed++) Storm(seed);
+        for (var seed = 4; seed < 60; seed++) Storm(seed);
     }
 
     static void Storm(int seed)

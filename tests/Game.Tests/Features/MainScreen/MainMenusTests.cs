@@ -69,6 +69,21 @@ public class MainMenusTests
     }
 
     [Fact]
+    public void The_counters_that_a_purchase_concerns_lie_over_its_popup_until_it_closes()
+    {
+        using var map = new MapGame(won: 1);
+        var game = map.Game.Tap("Navigation/Store").Run(.5f);
+        int OrderOf(string counter) => game.Find($"TopBar/{counter}")!.GetComponent<Canvas>()!.SortingOrder;
+        game.Contexts.ui.AllOf(UiMatcher.StoreMenuItem, UiMatcher.StoreMenuCost, UiMatcher.StoreMenuProduct, UiMatcher.EnabledState)
+            .First(item => item.storeMenuCost.id == LocalDataBase.GetHardCurrencyId() && item.storeMenuProduct.id != LocalDataBase.GetSoftCurrencyId())
+            .isRequestSelfSelect = true;
+        game.Run(.5f);
+        Assert.Equal((ScreenOrder.Bars, ScreenOrder.RaisedCounters), (OrderOf("Coins"), OrderOf("Pearls")));
+        game.Tap("Purchase/Close").Run(.5f);
+        Assert.Equal(ScreenOrder.Bars, OrderOf("Pearls"));
+    }
+
+    [Fact]
     public void A_newer_toast_gets_its_full_time_and_a_tap_dismisses_it_once_it_has_faded_in()
     {
         using var map = new MapGame(won: 1);
