@@ -79,7 +79,7 @@ public class MainMenusTests
             .isRequestSelfSelect = true;
         game.Run(.5f);
         Assert.Equal((ScreenOrder.Bars, ScreenOrder.RaisedCounters), (OrderOf("Coins"), OrderOf("Pearls")));
-        game.Tap("Purchase/Close").Run(.5f);
+        game.Tap("PurchasePopup/Close").Run(.5f);
         Assert.Equal(ScreenOrder.Bars, OrderOf("Pearls"));
     }
 
