@@ -5,12 +5,15 @@ namespace Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 
 // The map between battles: a wheel of islands that turns to the chosen one.
 [Meta] public sealed class IslandsGearComponent : IComponent;
-[Meta] public sealed class IslandsGearDataComponent : IComponent
+
+[Meta]
+public sealed class IslandsGearDataComponent : IComponent
 {
     public Transform islandsContent;
     public Template<MetaIslandLevelBannerView> bannerTemplate;
     public IslandsGearConfig config;
 }
+
 [Meta] public sealed class IslandsGearPointComponent : IComponent;
 [Meta] public sealed class IslandsGearEnableStateComponent : IComponent;
 [Meta] public sealed class IslandsGearDisableStateComponent : IComponent;
