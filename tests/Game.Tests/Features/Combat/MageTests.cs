@@ -81,5 +81,25 @@ public sealed class MageTests : IDisposable
         Assert.Equal(1, sphere.Transform.LocalScale.X);
     }
 
+    [Fact]
+    public void A_squad_that_goes_inside_in_mid_charge_leaves_no_sphere_behind_and_casts_again_afterwards()
+    {
+        var hero = battle.Start().Post("mages", battle.Tile(0, 5));
+        battle.Hit(hero, 5);
+        hero.isUnitMageRangeAttackReady = false;
+        battle.Dummy(battle.Tile(2, 5).Position);
+        battle.Contexts.game.CreateEntity().AddRequestSendUnitToBuilding(hero.id.value, battle.All(BuildingMonastery).Single().id.value);
+        battle.Until(() => hero.hasUnitHeroTargetBuildingEnterance, 5);
+        hero.ReplaceUnitMageChargeTime(60);
+        hero.ReplaceSelfRequestUnitMageChargeProjectile(battle.Enemies[0].id.value, battle.Enemies[0].Position);
+        hero.isUnitMageRangeAttackReady = true;
+        var sphere = battle.Frames().All(UnitMageProjectileVisualEffect).Single().unitMageProjectileVisualEffect.value;
+
+        battle.Until(() => !hero.isUnit, 10).Frames();
+        Assert.False(sphere.ActiveSelf);
+        Assert.Empty(battle.All(UnitMageChargeState));
+        battle.Until(() => hero.isUnitPlayerMageProjectileChargeStartEvent, 20);
+    }
+
     static ParticleSystem ThreadOf(GameEntity mage) => mage.sceneObject.value.GetComponent<UnitMageChargeProjectileView>()!._chargeThreadEffect;
 }

@@ -87,6 +87,32 @@ public sealed class MeleeTests : IDisposable
         Assert.Equal((false, 2), (slots[slot], slots.Count(isTaken => isTaken)));
     }
 
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(1, false)]
+    public void Between_two_squads_an_enemy_takes_on_the_melee_one_unless_the_archers_are_much_nearer(float toArchers, bool takesSpears)
+    {
+        var spears = battle.Start().Post("spears", battle.Tile(2, 3));
+        var bows = battle.Post("bows");
+        var enemy = battle.Dummy(bows.East(-toArchers));
+        battle.Frames(2);
+        enemy.isUnitFightIgnore = false;
+        battle.Frames();
+        Assert.Equal((takesSpears ? spears : bows).id.value, battle.TargetOf(enemy)!.unitHeroId.value);
+    }
+
+    [Fact]
+    public void An_enemy_lets_a_squad_go_that_runs_away_from_the_building()
+    {
+        Arena.Units.UnitEnemyGolemsConfig.melee.damage = 0;
+        var hero = battle.Start().Post("swords", battle.Tile(2, 4));
+        var golem = battle.Spawn("golem", battle.Tile(3, 3)).Single();
+        battle.Until(() => golem.hasStrikeInProgress, 10).Order(hero, battle.Tile(6, 0));
+
+        battle.Until(() => !golem.isUnitInMeleeFight, 6);
+        battle.Until(() => golem.isEnemySiegeState, 20);
+    }
+
     [Fact]
     public void An_attacker_walks_straight_to_its_slot_at_arms_length_also_across_a_tiles_edge()
     {
