@@ -27,7 +27,11 @@ static class MageEffects
         Wave(.02f, .6f, 3.4f, Teal),
         Film("nova", "01112233445566777", One(0, .45f, 14.5f, Teal) with
         {
-            Rotation = new(0, 360), Spin = 120, SizeOverLife = new((0, .55f), (.08f, .88f), (.3f, 1), (1, 1.08f)), BehindFigures = true, Before = 8,
+            Rotation = new(0, 360),
+            Spin = 120,
+            SizeOverLife = new((0, .55f), (.08f, .88f), (.3f, 1), (1, 1.08f)),
+            BehindFigures = true,
+            Before = 8,
         }, 3),
         Sparks(.08f, 7, 44, .9f, Teal, 2),
         Motes("glint", .2f, 7, 3.6f, 1.4f, Teal));
@@ -64,7 +68,12 @@ static class MageEffects
         var root = CreateRoot("mage-sphere");
         root.SceneObject.AddComponent(new TrailRenderer
         {
-            Color = Teal, Width = 1.9f, Seconds = .35f, Material = Paint, SortingOrder = -1, Sprite = Pictures.Get("fx-ribbon"),
+            Color = Teal,
+            Width = 1.9f,
+            Seconds = .35f,
+            Material = Paint,
+            SortingOrder = -1,
+            Sprite = Pictures.Get("fx-ribbon"),
         });
         Sphere.Instantiate(root.Transform);
         return root;
