@@ -16,8 +16,19 @@ static class IslandsScreen
 
     static readonly ParticleSettings Sparks = new()
     {
-        Delay = .5f, Bursts = [new(0, 46)], Shape = ParticleShape.Sphere, Radius = 30, Life = new(.6f, 1.2f), Speed = new(160, 520), Drag = 3,
-        Gravity = new(0, -160, 0), Size = new(14, 40), Spin = new(-200, 200), Color = Flash, OtherColor = Gold, SizeOverLife = new((0, .4f), (.15f, 1), (1, 0)),
+        Delay = .5f,
+        Bursts = [new(0, 46)],
+        Shape = ParticleShape.Sphere,
+        Radius = 30,
+        Life = new(.6f, 1.2f),
+        Speed = new(160, 520),
+        Drag = 3,
+        Gravity = new(0, -160, 0),
+        Size = new(14, 40),
+        Spin = new(-200, 200),
+        Color = Flash,
+        OtherColor = Gold,
+        SizeOverLife = new((0, .4f), (.15f, 1), (1, 0)),
     };
 
     public static UiIslandsMenuView Build()
