@@ -17,7 +17,7 @@ static class CatapultEffects
         Wave(.02f, .6f, BlastRadius, Ember),
         Plume(.12f, 3, 1.4f, 4.4f, Soot, 2.5f, 2),
         Skirt(.06f, 6, 1.6f, 2.4f, 3.2f, Dust),
-        Film("blast", "011234567", One(.03f, .4f, 9, Ember) with { SizeOverLife = Swell, Lift = 4, Rotation = new(-20, 20), BehindFigures = true, Before = 6 }, 3),
+        Film("blast", "011234567", One(.03f, .4f, 9, Ember) with { SizeOverLife = Swell, Lift = 4, Rotation = new(-20, 20), Before = 4 }, 3),
         Film("crit", "011", One(0, .06f, 9, Ember) with { Rotation = new(0, 360), Before = 5 }, 2),
         Debris("rock-0 rock-1 rock-2", .04f, 7, 14, 1.3f, Stone, 1),
         Motes("ember", .15f, 6, 2.2f, .9f, Ember));

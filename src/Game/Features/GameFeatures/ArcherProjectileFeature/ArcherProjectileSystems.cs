@@ -85,7 +85,12 @@ public sealed class ProjectileDetectHitSystem(Contexts contexts) : IExecuteSyste
         if (flying.IsEmpty) return;
         players.Clear();
         enemies.Clear();
-        foreach (var unit in units) (unit.isUnitPlayer ? players : enemies).Add((unit, unit.hitBoxCollider.value.Bounds));
+        foreach (var unit in units)
+        {
+            // A hit on a hero fells no regular, so a hero without health would shield the last ones behind him for ever.
+            if (unit.isUnitHero && unit.unitHealth.value <= 0) continue;
+            (unit.isUnitPlayer ? players : enemies).Add((unit, unit.hitBoxCollider.value.Bounds));
+        }
 
         foreach (var projectile in flying)
             if (FindUnitAt(projectile.Position, projectile.isUnitPlayer ? enemies : players) is { } unit) Hit(projectile, unit);

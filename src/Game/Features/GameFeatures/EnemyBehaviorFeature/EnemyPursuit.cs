@@ -72,22 +72,32 @@ public abstract class CrowdPositionSystem(Contexts contexts, Matcher<GameEntity>
 }
 
 /// <summary>
-/// An enemy strikes only from its place beside its target. If that place lies in a wall or over a cliff, the enemy gives it up and
-/// goes straight for the target.
+/// An enemy strikes only from its place beside its target. If that place lies in a wall, over a cliff or out of reach, the enemy
+/// gives it up and goes straight for the target.
 /// </summary>
 public sealed class EnemyGiveUpAttackPositionSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> waiting = contexts.game.GetGroup(
         AllOf(Unit, UnitEnemy, UnitAlive, UnitInMeleeFight, EnemyAttackPositionOffset, AttackReady, RequestAiSetDestination).NoneOf(AiMoving));
+    readonly IGroup<GameEntity> pairs = contexts.game.AllOf(GameMatcher.FightPair);
+    readonly IGroup<GameEntity> standing = contexts.game.GetGroup(AllOf(Unit, UnitPlayer, UnitAlive).NoneOf(AiMoving));
 
     public void Execute()
     {
         foreach (var enemy in waiting)
         {
-            var place = enemy.requestAiSetDestination.value;
-            var isThere = GameTools.IsInRange(enemy.Position, place, GameFeaturesTool.GetUnitStopDistance(enemy));
-            if (!isThere && enemy.HasComeAsNearAsItCan(place)) enemy.RemoveEnemyAttackPositionOffset();
+            if (!enemy.HasComeAsNearAsItCan(enemy.requestAiSetDestination.value) || FindStandingTarget(enemy) is not { } target) continue;
+            var place = target.Position + enemy.enemyAttackPositionOffset.value;
+            var isAtPlace = GameTools.IsInRange(enemy.Position, place, GameFeaturesTool.GetUnitStopDistance(enemy));
+            if (!isAtPlace || !GameFeaturesTool.IsInMeleeAttackRange(enemy, target, 1)) enemy.RemoveEnemyAttackPositionOffset();
         }
+    }
+
+    GameEntity? FindStandingTarget(GameEntity enemy)
+    {
+        foreach (var pair in pairs)
+            if (pair.fightPair.sourceUnitId == enemy.id.value) return standing.Find(pair.fightPair.targetUnitId);
+        return null;
     }
 }
 
