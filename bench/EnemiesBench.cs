@@ -1,12 +1,13 @@
+using Game.Runtime.Configs;
 using Playtest;
 using static GameMatcher;
 
 namespace Bench;
 
-/// <summary>Enemies of all kinds among five buildings, with a squad on the move that makes them all choose again and again.</summary>
+/// <summary>Enemies of all kinds among five buildings, which all choose again once a second, as after a hero's arrival.</summary>
 public static class EnemiesBench
 {
-    const int Frames = 1200;
+    const int Frames = 1200, FramesBetweenChoices = 60;
     const float Endless = 1e7f;
 
     /// <summary>Thirty of all eleven kinds.</summary>
@@ -26,7 +27,7 @@ public static class EnemiesBench
     {
         using var battle = new Scenario(isWatched: false);
         // The crowd stays as large as it began: nobody dies, no slime ends its leap, and no necromancer summons.
-        var units = Game.Runtime.Configs.RootConfig.Instance.unitsBundleConfig;
+        var units = RootConfig.Instance.unitsBundleConfig;
         units.UnitEnemyNecromancerConfig.spawnCooldown = Endless;
         units.UnitEnemySlimeConfig.buildingAttackSpeed = 1 / Endless;
         battle.Start(Island);
@@ -35,23 +36,23 @@ public static class EnemiesBench
         foreach (var unit in battle.All(UnitHealth)) BattleBench.MakeImmortal(unit);
         foreach (var building in battle.All(BuildingHealthCurrent)) building.buildingHealthCurrent.value = building.buildingHealthMaximum.value = Endless;
 
-        GameEntity[] posts = [battle.Tile(5, 0), battle.Tile(3, 0)];
-        var orders = 0;
-        var choosing = new List<double>(1000);
+        var frames = 0;
+        void Choose()
+        {
+            hero.isReachedTileEvent = true;
+            battle.Frames();
+        }
         void Frame()
         {
-            if (hero.isIdle) battle.Order(hero, posts[orders++ % posts.Length]);
+            if (++frames % FramesBetweenChoices == 0) Choose();
             else battle.Frames();
         }
-        for (var i = 0; i < 4 * Frames; i++)
-        {
-            if (hero.isReachedTileEvent) choosing.Add(Measure.Milliseconds(Frame));
-            else Frame();
-        }
-        if (battle.Enemies.Length != 120 || orders < 10) throw new InvalidOperationException($"{battle.Enemies.Length} enemies are left after {orders} orders");
+
+        for (var i = 0; i < 5 * Frames; i++) Frame();
+        if (battle.Enemies.Length != 120) throw new InvalidOperationException($"{battle.Enemies.Length} enemies are left");
 
         Measure.Report("enemies: a frame of 120 of all kinds among five buildings", Measure.Typical(Frame, Frames), 1);
-        Measure.Report("enemies: the frame in which all of them choose again", choosing.Order().ElementAt(choosing.Count / 4), 2);
+        Measure.Report("enemies: the frame in which all of them choose again", Measure.Typical(Choose), 1);
         Measure.Report("enemies: garbage of a frame", Measure.Garbage(Frame, Frames), 0.5, "bytes");
     }
 }

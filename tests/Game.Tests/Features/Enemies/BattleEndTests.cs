@@ -61,4 +61,17 @@ public sealed class BattleEndTests
 
         battle.Run(1.5f).Until(() => wolf.isUnitAttackStartEvent, 5).Until(() => spears.unitHealth.value < health, 2);
     }
+
+    [Fact]
+    public void A_wolf_whose_trail_ends_on_an_empty_tile_takes_up_a_new_one()
+    {
+        using var battle = new Scenario().Start();
+        battle.Squad("spears", battle.Tile(1, 5));
+        var wolf = battle.Spawn("wolf", battle.Tile(6, 0))[0];
+
+        battle.Run(.5f);
+        wolf.ReplaceRequestSetPath([battle.Tile(6, 1).id.value]);
+
+        battle.Until(() => wolf.isEnemyCombatState, 15);
+    }
 }

@@ -5,6 +5,17 @@ using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.UnitAntiInfantryCatapultFeature;
 
+static class CatapultSphere
+{
+    /// <summary>Takes the sphere from the catapult that holds it, and returns the sphere's own entity.</summary>
+    public static GameEntity Unload(this GameEntity catapult)
+    {
+        var sphere = catapult.unitCatapultProjectileVisualEffect.value.GetComponent<BattleObjectView>()!.Entity;
+        catapult.RemoveUnitCatapultProjectileVisualEffect();
+        return sphere;
+    }
+}
+
 /// <summary>A sphere flies its arc to the end, also when its catapult has died.</summary>
 public sealed class UnitCatapultProjectileMoveSystem(Contexts contexts) : IExecuteSystem
 {
@@ -54,6 +65,7 @@ public sealed class CreateUnitCatapultProjectileExplosionSystem(Contexts context
     readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitPlayer, UnitAlive, UnitHeroId);
     readonly IGroup<GameEntity> heroes = contexts.game.AllOf(Unit, UnitPlayer, UnitHero, UnitAlive);
     readonly Dictionary<int, Spill> spillBySquad = [];
+    readonly BattleObjectPool effects = new(contexts.game);
 
     protected override void Serve(GameEntity request)
     {
@@ -64,7 +76,7 @@ public sealed class CreateUnitCatapultProjectileExplosionSystem(Contexts context
             var isSpared = unit.isUnitHero && unit.unitSquadAliveUnitsCount.value > 0;
             if (!isSpared && GameTools.IsInRange(unit.Position, explosion.position, explosion.radius)) Hit(unit, explosion);
         }
-        explosion.visualEffectPrefab.Instantiate(position: explosion.position);
+        effects.Take(explosion.visualEffectPrefab, explosion.position);
     }
 
     void Hit(GameEntity unit, RequestCreateUnitCatapultProjectileExplosionComponent explosion)

@@ -50,6 +50,8 @@ public sealed class UnitCatapultDetectEnemySystem(Contexts contexts) : IExecuteS
 public sealed class UnitCatapultStartChargingProjectileSystem(Contexts contexts) : SelfRequestSystem<GameEntity>(
     contexts.game, SelfRequestUnitCatapultChargeProjectile, Unit, UnitEnemy, UnitAntiInfantryCatapult, UnitAlive, UnitCatapultChargeTime)
 {
+    readonly BattleObjectPool spheres = new(contexts.game);
+
     protected override void Serve(GameEntity catapult)
     {
         catapult.ReplaceUnitCatapultTargetPosition(catapult.selfRequestUnitCatapultChargeProjectile.targetPosition);
@@ -60,8 +62,8 @@ public sealed class UnitCatapultStartChargingProjectileSystem(Contexts contexts)
 
         var start = catapult.shotPoints.values[0].Position;
         catapult.ReplaceUnitCatapultProjectileStartPosition(start);
-        // As the catapult's child the sphere goes with it. Its template lets it grow from nothing.
-        var sphere = catapult.unitCatapultProjectilePrefab.value.Instantiate(catapult.transform.value, start);
+        // The sphere's entity becomes the projectile at the shot. Its template lets it grow from nothing.
+        var sphere = spheres.TakeLinked(catapult.unitCatapultProjectilePrefab.value, start).sceneObject.value;
         sphere.Transform.LocalScale = Vector3.Zero;
         catapult.AddUnitCatapultProjectileVisualEffect(sphere);
     }
@@ -81,11 +83,7 @@ public sealed class UnitCatapultChargingProjectileSystem(Contexts contexts) : IE
             catapult.isUnitCatapultChargeState = false;
             catapult.isSelfRequestUnitCatapultShootProjectile = true;
         }
-        foreach (var catapult in wrecked)
-        {
-            catapult.unitCatapultProjectileVisualEffect.value.Destroy();
-            catapult.RemoveUnitCatapultProjectileVisualEffect();
-        }
+        foreach (var catapult in wrecked) catapult.Unload().Destroy();
     }
 }
 
@@ -125,17 +123,14 @@ public sealed class UnitCatapultCreateProjectileSystem(Contexts contexts) : IExe
         return tile;
     }
 
-    GameEntity Fire(GameEntity catapult)
+    static GameEntity Fire(GameEntity catapult)
     {
-        var sphere = catapult.unitCatapultProjectileVisualEffect.value;
-        catapult.RemoveUnitCatapultProjectileVisualEffect();
-        sphere.Transform.SetParent(PoolParent.Projectiles);
         var start = catapult.unitCatapultProjectileStartPosition.value;
         var target = catapult.unitCatapultTargetPosition.value;
 
-        var projectile = BattleObjectView.Link(contexts.game, sphere);
+        var projectile = catapult.Unload();
         projectile.isUnitCatapultProjectile = true;
-        projectile.AddUnitCatapultProjectileVisualEffect(sphere);
+        projectile.AddUnitCatapultProjectileVisualEffect(projectile.sceneObject.value);
         projectile.AddUnitCatapultProjectileSourceId(catapult.id.value);
         projectile.AddUnitCatapultProjectileStartPosition(start);
         projectile.AddUnitCatapultProjectileTargetPosition(target);

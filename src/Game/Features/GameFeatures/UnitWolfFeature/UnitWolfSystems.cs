@@ -39,16 +39,20 @@ public sealed class EnemyWolfUpdateTargetSystem(Contexts contexts) : IExecuteSys
     {
         listsInUse = 0;
         foreach (var wolf in wolves)
-            if (movedHeroes.IsEmpty ? wolf.isEnemyIdleStateEvent : !wolf.isEnemyCombatState) Hunt(wolf);
+        {
+            var isDue = movedHeroes.IsEmpty ? wolf.isEnemyIdleStateEvent : !wolf.isEnemyCombatState;
+            // Its prey may have been a straggler, who has gone on without any hero's moving.
+            var hasLostTrail = wolf is { isEnemyIdleState: true, hasTilesIdsPath: false, isAiMoving: false } && !heroes.IsEmpty;
+            if (!isDue && !hasLostTrail || !GameFeaturesTool.TryGetTileById(wolf.currentTileId.value, out var tile)) continue;
+            if (GameFeaturesTool.GetPathToNearestPlayerByPriority(tile, Prey) is { } path && (isDue || path.Count > 1)) Hunt(wolf, path);
+        }
     }
 
-    void Hunt(GameEntity wolf)
+    void Hunt(GameEntity wolf, IReadOnlyList<GameEntity> path)
     {
-        if (!GameFeaturesTool.TryGetTileById(wolf.currentTileId.value, out var tile)) return;
-        if (GameFeaturesTool.GetPathToNearestPlayerByPriority(tile, Prey) is not [.., var end] path) return;
         wolf.ReplaceRequestSetPath(ToIds(path));
 
-        var targetId = FindLoneHero(wolf, end)?.id.value ?? 0;
+        var targetId = FindLoneHero(wolf, path[^1])?.id.value ?? 0;
         if (!wolf.hasDetectionTargetId || wolf.detectionTargetId.value != targetId)
         {
             wolf.isUnitAttackReadyStateEvent = true;
