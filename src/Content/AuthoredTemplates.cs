@@ -29,6 +29,7 @@ public static class AuthoredTemplates
         CatapultEffects.Add();
         Templates.Add(new Template<ManaWorldView>("mana-orb", BuildingEffects.BuildManaOrb));
         MageEffects.Add();
+        PooledEffects.Add();
         IslandTemplate.IsGrown = static (map, biome) => LandGrowth.Mode != LandGrowthMode.Background || IslandLook.Of(map, biome).IsGrown;
         IslandTemplate.Builder = static (map, biome) =>
             new BattleIsland(map, biome, LandGrowth.Mode == LandGrowthMode.None ? null : IslandLook.Of(map, biome)).Build();

@@ -3,6 +3,7 @@ using Content.Map;
 using Content.Screens;
 using Engine;
 using Game.Runtime.Core;
+using Game.Runtime.Features.FeedbackFeature;
 using Game.Runtime.Features.InputFeature;
 
 namespace Content;
@@ -14,7 +15,7 @@ public static class StartScene
     /// <param name="title">What is shown until the interface is ready.</param>
     public static GameCore Build(Scene scene, SceneObject title)
     {
-        scene.Create("PoolParent").AddComponent<PoolParent>().Ctor();
+        scene.Create("Feedback").AddComponent(new FeedbackView { _feedbackConfig = Assets.Current.Load<FeedbackConfig>(FeedbackConfig.AssetName) });
         scene.Create("TweenTime").AddComponent<TweenTime>();
         scene.Place(InterfaceRoot.Build(title).SceneObject);
         CameraRig.Template.Instantiate();

@@ -4,6 +4,7 @@ using Engine.Sound;
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
 using Game.Runtime.Data;
+using Game.Runtime.Features.FeedbackFeature;
 using GameMonetization.Runtime;
 
 namespace Playtest;
@@ -32,6 +33,7 @@ public static class StaticState
 
         AuthoredTemplates.Install();
         LandGrowth.Mode = LandGrowthMode.None;
+        FeedbackView.ShowsEffects = false;
         // Tests change the configuration that they are given.
         Assets.Current = null!;
         RootConfig.Instance = null!;

@@ -7,11 +7,6 @@ namespace Content.Effects;
 /// <summary>The effects that belong to an object of their own: the monastery's new level and the mana orb.</summary>
 static class BuildingEffects
 {
-    const float Peak = .12f;
-
-    /// <summary>Longer than any battle: the orb's picture lasts until the orb is collected.</summary>
-    const float Lasting = 600;
-
     static readonly Template<ParticleSystem> LevelUp = Effect("level-up",
         Shade(1.3f, 28),
         Inhale(Peak, 11, Gold, 2),
@@ -44,9 +39,6 @@ static class BuildingEffects
         ManaOrb.Instantiate(orb.Transform);
         return orb.AddComponent(new ManaWorldView { _appearPositionY = 5, _appearAnimationTime = .7f });
     }
-
-    static Layer Chevron(float at, float height) =>
-        Still("chevron", One(at, .95f, 4, Gold) with { Lift = 14, Drag = 5, SizeOverLife = Pop, Before = 6 }, height);
 
     sealed class Rising : Component
     {

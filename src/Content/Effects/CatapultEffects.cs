@@ -19,7 +19,7 @@ static class CatapultEffects
         Skirt(.06f, 6, 1.6f, 2.4f, 3.2f, Dust),
         Film("blast", "011234567", One(.03f, .4f, 9, Ember) with { SizeOverLife = Swell, Lift = 4, Rotation = new(-20, 20), Before = 4 }, 3),
         Film("crit", "011", One(0, .06f, 9, Ember) with { Rotation = new(0, 360), Before = 5 }, 2),
-        Debris("rock-0 rock-1 rock-2", .04f, 7, 14, 1.3f, Stone, 1),
+        Debris(Rocks, .04f, 7, 14, 1.3f, Stone, 1),
         Motes("ember", .15f, 6, 2.2f, .9f, Ember));
 
     public static void Add()

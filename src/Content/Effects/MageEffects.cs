@@ -7,9 +7,6 @@ namespace Content.Effects;
 /// <summary>The mages' threads, their sphere and its blast.</summary>
 static class MageEffects
 {
-    /// <summary>Longer than any battle: the sphere's picture lasts until the sphere lands.</summary>
-    const float Lasting = 600;
-
     /// <summary>The blast is drawn in world units for this radius, which its ring and cracks show.</summary>
     const float BlastRadius = 3.2f;
 

@@ -17,11 +17,17 @@ sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
     // A trail is drawn this far before its place, so that the figure it passes does not cover it.
     const float TrailBefore = 1.5f;
 
+    // Pictures are kept at sizes that halve, which is near enough for what moves and fades. These are powers of two.
+    const int SmallestScale = -3, LargestScale = 1;
+
+    const int DrawnAheadPerFrame = 3;
+
     enum Tier { Lying, BehindFigures, Air }
 
     readonly PictureStamps stamps = new(book);
-    readonly StampSheet sheet = new(2048, 2048);
+    readonly StampSheet sheet = new(4096, 2048);
     readonly QuadStream<EffectVertex> stream = new((VertexInput.Position, 3, false), (VertexInput.Uv, 2, false), (VertexInput.Color, 4, true), (VertexInput.Extra, 4, true));
+    readonly Queue<Picture> notYetDrawn = new(Pictures.All.Values.Where(static picture => picture.Group?.StartsWith("fx-", StringComparison.Ordinal) == true));
     readonly EffectsInSight effects = new();
     readonly CanvasVertex[] quad = new CanvasVertex[4];
     EffectVertex[] vertices = new EffectVertex[4 * 1024];
@@ -35,6 +41,7 @@ sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
     {
         this.frame = frame;
         sheet.MakeRoom();
+        DrawAhead();
         count = 0;
         var seen = effects.Find(frame.Scene, frame.Camera);
         for (var tier = Tier.Lying; tier <= Tier.Air; tier++)
@@ -74,6 +81,14 @@ sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
         sheet.Dispose();
     }
 
+    /// <summary>Rasterises the effects' pictures in the first frames, behind the loading screen, so that no first use has to wait for them.</summary>
+    void DrawAhead()
+    {
+        for (var i = 0; i < DrawnAheadPerFrame && notYetDrawn.TryDequeue(out var picture); i++)
+            for (var power = SmallestScale; power < LargestScale; power++)
+                sheet.TryGet(stamps.Of(picture.Sprite.Texture), new(MathF.Pow(2, power)), 0, true, out _);
+    }
+
     static Tier TierOf(Renderer renderer) => (renderer as ParticleSystem)?.Settings switch
     {
         { Pose: ParticlePose.Lying } => Tier.Lying,
@@ -84,8 +99,7 @@ sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
     void Write(Renderer renderer)
     {
         var before = (renderer as ParticleSystem)?.Settings.Before ?? TrailBefore;
-        var isCel = renderer.Material?.Shader.EndsWith("cel", StringComparison.Ordinal) == true;
-        extra = (uint)(Maths.Clamp01(before / 16 + .5f) * 255) | (isCel ? 0xFF00u : 0);
+        extra = (uint)(Maths.Clamp01(before / 16 + .5f) * 255) | (EffectQuads.IsCel(renderer) ? 0xFF00u : 0);
         EffectQuads.Write(renderer, frame.Right, frame.Up, 1, this);
         Finish();
     }
@@ -95,9 +109,8 @@ sealed class EffectPass(PictureBook book) : IWorldPass, ICanvasSink, IDisposable
         if (texture is not { } shown) return;
         texture = null;
         var stamp = stamps.Of(shown);
-        // Halving steps are near enough for what moves and fades.
         var height = Vector3.Distance(quad[0].Position, quad[1].Position) / frame.UnitAt(quad[0].Position) * frame.Density;
-        var scale = MathF.Pow(2, Math.Clamp(MathF.Ceiling(MathF.Log2(height / stamp.Box.Height)), -3, 1));
+        var scale = MathF.Pow(2, Math.Clamp(MathF.Ceiling(MathF.Log2(height / stamp.Box.Height)), SmallestScale, LargestScale));
         // One tall picture at double size would take half of the sheet for its shelf.
         if (stamp.Box.Height * scale > 512) scale /= 2;
         if (!(height > 0) || !sheet.TryGet(stamp, new(scale), 0, true, out var cut)) return;

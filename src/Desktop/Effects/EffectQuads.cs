@@ -15,6 +15,9 @@ static class EffectQuads
     static readonly ShaderProperty UsesGlobals = "_Use_GlobalParameter", GlobalAppear = "GlobalAppear", GlobalDisappear = "GlobalDisappear";
     static readonly Sprite Plain = Pictures.Get("soft-dot"), Ribbon = Pictures.Get("trail");
 
+    /// <summary>Its pictures are grey drawings that the shader paints in five tones of the particle's colour.</summary>
+    public static bool IsCel(Renderer renderer) => renderer.Material?.Shader.EndsWith("cel", StringComparison.Ordinal) == true;
+
     /// <param name="right">The viewer's right in the space of the positions, and up.</param>
     public static void Write(Renderer renderer, Vector3 right, Vector3 up, float alpha, ICanvasSink into)
     {

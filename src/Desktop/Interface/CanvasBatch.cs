@@ -8,7 +8,8 @@ using Engine;
 namespace Desktop.Interface;
 
 /// <param name="Color">Multiplied with its opacity; an opacity of 0 adds light.</param>
-/// <param name="Look">Lowest byte: share of grey. Next: the texture's colours still have to be multiplied with their opacity.</param>
+/// <param name="Look">Lowest byte: share of grey. Next: the texture's colours still have to be multiplied with their opacity.
+/// Next: its greys stand for tones.</param>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 record struct InterfaceVertex(Vector2 Position, Vector2 Uv, uint Color, uint Look);
 
@@ -35,7 +36,7 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
     Texture? texture;
     bool isAdditive;
     uint look;
-    bool isRestless;
+    bool isRestless, isCel;
     Matrix4x4? toScreen;
     Vector3 right, up;
 
@@ -82,7 +83,7 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         pending = quads * 4;
         texture = picture;
         isAdditive = material == CanvasMaterials.Additive;
-        look = material == CanvasMaterials.Grey ? 0xFFu : 0;
+        look = material == CanvasMaterials.Grey ? 0xFFu : isCel ? 0xFF0000u : 0;
         if (incoming.Length < pending)
         {
             incoming = new CanvasVertex[pending * 2];
@@ -96,9 +97,10 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
     {
         Resolve();
         isRestless = true;
+        isCel = EffectQuads.IsCel(renderer);
         EffectQuads.Write(renderer, right, up, alpha, this);
         Resolve();
-        isRestless = false;
+        isRestless = isCel = false;
     }
 
     void Resolve()

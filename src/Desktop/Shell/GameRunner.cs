@@ -7,6 +7,7 @@ using Engine;
 using Engine.Sound;
 using Game.Runtime.Configs;
 using Game.Runtime.Data;
+using Game.Runtime.Features.FeedbackFeature;
 
 namespace Desktop.Shell;
 
@@ -52,6 +53,7 @@ sealed class GameRunner(WindowHost host, Options options, string folder)
         preferences.RollBack();
         StaticState.Reset(options.Seed ?? 1);
         LandGrowth.Mode = LandGrowthMode.Blocking;
+        FeedbackView.ShowsEffects = true;
         AudioService.Current = audio;
         host.RenewLoop();
         Connect(preferences);

@@ -50,6 +50,8 @@ public sealed class SkeletonData(string name)
     public SkeletonMotion? FindAnimation(string animation) => Find(Animations, animation, static motion => motion.Name);
 
     /// <summary>The one definition that every key of this name shares; none if no animation of the figure has such a key.</summary>
+    public IEnumerable<string> EventNames => events.Keys;
+
     public SkeletonEvent? FindEvent(string key) => events.GetValueOrDefault(key);
 
     public Bone? FindBone(string bone) => Find(Bones, bone, static candidate => candidate.Name);

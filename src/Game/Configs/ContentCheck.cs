@@ -3,6 +3,7 @@ using System.Xml.Linq;
 using Engine;
 using Engine.Sound;
 using Game.Runtime.Features.CameraFeature;
+using Game.Runtime.Features.FeedbackFeature;
 using Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 using Game.Runtime.IslandPackage;
 using GameMonetization.Runtime;
@@ -37,6 +38,8 @@ public static class ContentCheck
         Collect(findings, () => assets.Load<IslandsGearCameraRigConfig>(IslandsGearCameraRigConfig.AssetName));
         Collect(findings, () => assets.Load<MonetizationConfig>("MonetizationConfig"));
         Collect(findings, () => assets.Load<LocalStoreOffers>("platform-store"));
+        Collect(findings, () => assets.Load<FeedbackConfig>(FeedbackConfig.AssetName));
+        if (findings.Count == 0) findings.AddRange(FindFeedbackGaps(assets, content));
         // A modifier counts as used even if no stage or perk offers it yet.
         foreach (var modifier in assets.NamesIn("modifiers").ToArray()) Collect(findings, () => assets.Load<ModifierDefinition>(modifier));
         foreach (var island in IslandMaps.Names(content)) Collect(findings, () => IslandMaps.Read(content, island));
@@ -44,6 +47,10 @@ public static class ContentCheck
         if (findings.Count == 0) findings.AddRange(assets.Unused.Select(name => assets.Tell(name, $"nothing uses \"{name}\"")));
         return [.. findings.Distinct()];
     }
+
+    static IEnumerable<AssetProblem> FindFeedbackGaps(Assets assets, string content) =>
+        assets.Load<FeedbackConfig>(FeedbackConfig.AssetName).FindGaps(new(content), Skeletons.Names.Select(Skeletons.Get))
+            .Select(gap => assets.Tell(FeedbackConfig.AssetName, gap));
 
     static AssetProblem? CheckDrawing(string content, string file)
     {

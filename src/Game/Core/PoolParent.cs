@@ -1,4 +1,5 @@
 using Engine;
+using Game.Runtime.Features.FeedbackFeature;
 
 namespace Game.Runtime.Core;
 
@@ -12,8 +13,9 @@ public sealed class PoolParent : Component
     public static Transform HeroPathDraw { get; private set; } = null!;
     public static Transform FeedbackVFX { get; private set; } = null!;
     public static Transform WorldObjects { get; private set; } = null!;
+    public static FeedbackView FeedbackView { get; private set; } = null!;
 
-    public void Ctor()
+    public void Ctor(FeedbackContext feedbackContext)
     {
         Head = Transform;
         UnitsPlayer = Make("PlayerUnits");
@@ -22,6 +24,10 @@ public sealed class PoolParent : Component
         HeroPathDraw = Make("HeroPathDraw");
         FeedbackVFX = Make("FeedbackVFX");
         WorldObjects = Make("WorldObjects");
+        // Only a scene that plays feedback needs a player.
+        var player = Scene.Current.Find<FeedbackView>();
+        player?.Initialize(feedbackContext);
+        FeedbackView = player!;
     }
 
     Transform Make(string name) => new SceneObject(name, Transform).Transform;

@@ -20,8 +20,6 @@ public static class Time
     static readonly (Func<float> Get, Action<float> Set)[] Accessors =
         [.. Enum.GetValues<TimeType>().Select(type => ((Func<float>)(() => EffectiveScale(type)), (Action<float>)(value => SetScale(type, value))))];
 
-    static float lastTimeScaleVFX = 1;
-
     enum PauseState { Running, Paused, Resumed }
 
     /// <summary>What stands still behind the pause menu.</summary>
@@ -29,6 +27,9 @@ public static class Time
 
     /// <summary>Told the scale of visual effects when it changes enough to be seen.</summary>
     public static event Action<float>? OnTimeScaleVFXChanged;
+
+    /// <summary>The scale that <see cref="OnTimeScaleVFXChanged"/> told last.</summary>
+    public static float lastTimeScaleVFX { get; private set; } = 1;
 
     public static float deltaTimeMain => Clock.Delta * EffectiveScale(TimeType.Main);
     public static float deltaTimeGame => Clock.Delta * EffectiveScale(TimeType.Game);

@@ -179,10 +179,10 @@ public class SystemOrderTests
         CameraCleanupSystems
         """)]
     [InlineData("FeedbackSystems", """
-        (InitializeSystem) (CleanupSystem) (GameplayFeedbackSystem) (HouseFeedbackSystem) (IslandFeedbackSystem) (ManaFeedbackSystem)
-        (SquadFeedbackSystem) (UnitFeedbackSystem) (UnitPlayerFeedbackSystem) (UnitEnemyFeedbackSystem) (ConsumablesFeedbackSystem)
-        (UiFeedbackSystem) (InputTouchFeedbackSystem) (CleanupStateEventsSystem) (DurationSystem) (FollowTargetSystem) (LinearMoveSystem)
-        (UpdateSimulationSpeedSystem) (SelfAppearSystem) (SelfDisappearSystem) (SelfEnableSystem) (SelfDisableSystem) (ResetMaterialsSystem)
+        InitializeSystem CleanupSystem GameplayFeedbackSystem HouseFeedbackSystem IslandFeedbackSystem ManaFeedbackSystem
+        SquadFeedbackSystem UnitFeedbackSystem UnitPlayerFeedbackSystem UnitEnemyFeedbackSystem ConsumablesFeedbackSystem
+        UiFeedbackSystem InputTouchFeedbackSystem CleanupStateEventsSystem DurationSystem FollowTargetSystem LinearMoveSystem
+        UpdateSimulationSpeedSystem SelfAppearSystem SelfDisappearSystem SelfEnableSystem SelfDisableSystem ResetMaterialsSystem
         FeedbackEventSystems FeedbackCleanupSystems
         """)]
     [InlineData("MonetizationSystems", """

@@ -22,7 +22,7 @@ sealed class Battle : IEntry
     public Battle()
     {
         StaticState.Reset();
-        Scene.Current.Create("PoolParent").AddComponent<PoolParent>().Ctor();
+        Scene.Current.Create("PoolParent").AddComponent<PoolParent>().Ctor(Contexts.feedback);
         Scene.Current.Create("TweenTime").AddComponent<TweenTime>();
         CameraRig.Template.Instantiate();
         Contexts.camera.CreateEntity().isRequestInitializeCameraRig = true;

@@ -27,6 +27,9 @@ namespace Game.Runtime.Features.GameFeatures.HealthFeature;
 [Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class UnitClearHighlightGetCriticalDamageComponent : IComponent;
 
 [Game] public sealed class SquadHealEventComponent : IComponent;
+
+/// <summary>On a hero: the last of the regulars that a healing brought back has come out.</summary>
+[Game] public sealed class SquadUnitHealEventComponent : IComponent;
 [Game] public sealed class SquadRegenStartEventComponent : IComponent;
 [Game] public sealed class SquadRegenEndEventComponent : IComponent;
 [Game] public sealed class RequestSyncUnitWithHeroComponent : IComponent;

@@ -34,7 +34,7 @@ public sealed class HealthSystems : Feature
 
 public sealed class HealthEventCleanupSystem(Contexts contexts) : ClearComponentsSystem<GameEntity>(contexts.game,
 [
-    UnitAliveEvent, UnitDeadEvent, SquadHealEvent,
+    UnitAliveEvent, UnitDeadEvent, SquadHealEvent, SquadUnitHealEvent,
     UnitGetHitEvent, UnitGetCriticalHitEvent, UnitGetDeadlyCriticalHitEvent,
     UnitPlayerSwordsmanGetDamageEvent, UnitPlayerPikemanGetDamageEvent, UnitPlayerArcherGetDamageEvent, UnitPlayerMageGetDamageEvent,
     UnitEnemySwordsmanGetDamageEvent, UnitEnemyArcherGetDamageEvent, UnitEnemyGolemGetDamageEvent,

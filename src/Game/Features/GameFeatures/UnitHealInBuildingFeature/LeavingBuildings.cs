@@ -117,7 +117,9 @@ public sealed class BuildingExitSystem(Contexts contexts) : IExecuteSystem
     void RecoverRegular(GameEntity hero, Vector3 entrance)
     {
         contexts.game.CreateEntity().AddRequestSpawnUnitPlayer(hero.metaId.value, hero.id.value, hero.unitTier.value, 1, 0, 0, entrance);
-        if (--hero.unitHeroRecoverRegularCount.value == 0) hero.RemoveUnitHeroRecoverRegularCount();
+        if (--hero.unitHeroRecoverRegularCount.value > 0) return;
+        hero.RemoveUnitHeroRecoverRegularCount();
+        hero.isSquadUnitHealEvent = true;
     }
 
     static void LetRegularOut(GameEntity regular, Vector3 entrance)

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Content.Screens;
+using Engine;
+using Game.Runtime.Features.FeedbackFeature;
+
+namespace Content.Exhibits;
+
+/// <summary>Each effect of the feedback configuration beside a figure, over and over. Three copies show it young, grown and ending.</summary>
+static class FeedbackExhibits
+{
+    const float Round = 2.5f, PictureTime = .6f;
+
+    static readonly float[] Ages = [.05f, .18f, .5f];
+
+    [Exhibits]
+    static void Add()
+    {
+        var entries = Assets.Current.Load<FeedbackConfig>(FeedbackConfig.AssetName).Entries.Where(static entry => entry.feedbackVFXView != null);
+        foreach (var entry in entries.DistinctBy(static entry => entry.feedbackVFXView)) Gallery.Add(entry.feedbackVFXView!.Name, () => Show(entry), PictureTime);
+    }
+
+    static void Show(FeedbackData entry)
+    {
+        ParadeGround.Lay();
+        Scene.Current.Find<Camera>()!.AddToStack(OverlayCamera.Template.Instantiate().GetComponent<Camera>()!);
+        var isOverlay = entry.feedbackVFXView!.Prototype.SceneObject.GetComponentInChildren<Renderer>()!.SceneObject.Layer == Layers.Ui;
+        foreach (var (i, age) in Ages.Index())
+        {
+            var ground = new Vector3(0, 0, 14 - i * 15);
+            var figure = Scene.Current.Create("Figure").AddComponent(new SkeletonAnimation("enemy-swordsman") { Materials = [new("unit", "figures")] });
+            figure.Transform.Position = ground;
+            figure.SetAnimation("idle", loop: true);
+
+            // What is played below the point of a hit has that point as its origin.
+            var inWorld = ground + entry.positionOffset + (entry.positionOffset.Y < 0 ? Vector3.UnitY * 3 : default);
+            var place = isOverlay ? new Vector3(Screen.Width / 2, Screen.Height * (3 - i) / 4, 0) : inWorld;
+            Scene.Current.Create("Replay").AddComponent(new Replay(entry.feedbackVFXView.Instantiate(position: place), PictureTime - age));
+        }
+    }
+
+    sealed class Replay(FeedbackVFXView effect, float wait) : Component, IStep
+    {
+        public void Step()
+        {
+            wait -= Clock.Delta;
+            if (wait > 0) return;
+            wait += Round;
+            effect.SceneObject.SetActive(false);
+            effect.SceneObject.SetActive(true);
+        }
+    }
+}
