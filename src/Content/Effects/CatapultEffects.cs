@@ -32,7 +32,8 @@ static class CatapultEffects
     {
         var stone = new SceneObject("scatter-stone") { Transform = { LocalScale = new(1.3f) } };
         stone.AddComponent<Growing>();
-        stone.AddComponent(new TrailRenderer { Color = Ember, Width = 1.8f, Seconds = .3f, Material = Paint, SortingOrder = -1, Sprite = Pictures.Get("fx-ribbon") });
+        var ribbon = Pictures.Get("fx-ribbon");
+        stone.AddComponent(new TrailRenderer { Color = Ember, Width = 1.8f, Seconds = .3f, Material = Paint, SortingOrder = -1, Sprite = ribbon });
         var figure = stone.AddComponent(new SkeletonAnimation("stone"));
         figure.SetAnimation("idle", loop: true);
         return figure;

@@ -116,7 +116,8 @@ public sealed class NecromancerSummonReloadSystem(Contexts contexts) : IExecuteS
         {
             var cooldown = necromancer.unitNecromancerSpawnCooldown.value;
             if (!necromancer.hasUnitNecromancerSpawnCooldownCounter) necromancer.AddUnitNecromancerSpawnCooldownCounter(cooldown);
-            if (Countdown.RunsOutAndRestarts(ref necromancer.unitNecromancerSpawnCooldownCounter.value, cooldown)) necromancer.isUnitNecromancerSummonAbilityReadyState = true;
+            if (Countdown.RunsOutAndRestarts(ref necromancer.unitNecromancerSpawnCooldownCounter.value, cooldown))
+                necromancer.isUnitNecromancerSummonAbilityReadyState = true;
         }
     }
 }

@@ -30,7 +30,8 @@ public sealed class ShamanEventsCleanupSystem(Contexts contexts) : ClearComponen
 
 public sealed class ShamanHealReloadSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> cooling = contexts.game.GetGroup(AllOf(Unit, UnitAlive, ActiveState, UnitShaman).NoneOf(UnitShamanHealReadyState, UnitShamanHealState));
+    readonly IGroup<GameEntity> cooling = contexts.game.GetGroup(AllOf(Unit, UnitAlive, ActiveState, UnitShaman)
+        .NoneOf(UnitShamanHealReadyState, UnitShamanHealState));
 
     public void Execute()
     {
