@@ -78,21 +78,23 @@ public sealed class DetectEnemyRangeTargetSystem(Contexts contexts) : IExecuteSy
         foreach (var enemy in shooters)
         {
             if (!ShootingRange.IsReloaded(enemy)) continue;
-            var range = new ShootingRange(enemy);
-            var target = FindClosestUnitInRadius(range, regulars) ?? FindClosestUnitInRadius(range, heroes);
+            var target = FindClosestUnitInRadius(enemy, regulars) ?? FindClosestUnitInRadius(enemy, heroes);
             if (target != null) enemy.ReplaceRequestRangeAttack(target.id.value);
             else enemy.isEnemyArcherRangeAttackState = false;
         }
     }
 
-    static GameEntity? FindClosestUnitInRadius(in ShootingRange range, UnitPositions candidates)
+    static GameEntity? FindClosestUnitInRadius(GameEntity shooter, UnitPositions candidates)
     {
+        var range = new ShootingRange(shooter);
         GameEntity? closest = null;
         var least = float.MaxValue;
         foreach (var (unit, position) in candidates.All)
         {
             var distance = range.SqrDistanceTo(position);
-            if (distance < least && !unit.IsGuardedHero) (closest, least) = (unit, distance);
+            if (distance >= least || unit.IsGuardedHero) continue;
+            // An archer calls off every shot that higher ground blocks: with such a target it would stand and aim for ever.
+            if (!shooter.isUnitArcher || shooter.CanSee(unit)) (closest, least) = (unit, distance);
         }
         return closest;
     }

@@ -140,9 +140,6 @@ public sealed class EnemyUnitsMakeShotSystem(Contexts contexts) : IExecuteSystem
             if (targets.Find(archer.targetId.value) is { } target && !archer.CanSee(target))
             {
                 archer.CancelShot();
-                // It walks on while it reloads, or it would aim at the cliff for ever.
-                archer.isEnemyArcherRangeAttackState = false;
-                if (archer.isEnemyIdleState) archer.isRequestSelfEnemyIdleState = true;
                 continue;
             }
             contexts.game.Shoot(archer, archer.targetId.value);
