@@ -11,8 +11,7 @@ namespace Playtest;
 /// </summary>
 public sealed class RandomBattle
 {
-    // Seconds of Game time.
-    // A lone archer needs half an hour to wear down pikemen who recover.
+    // Seconds of Game time. A lone archer needs a quarter of an hour to wear down one strong squad.
     const float LongestBattle = 3600;
     const float LongestActing = 70;
 

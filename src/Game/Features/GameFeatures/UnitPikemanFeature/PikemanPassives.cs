@@ -1,5 +1,6 @@
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
+using GameUtilities.Runtime;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.UnitPikemanFeature;
@@ -76,6 +77,7 @@ public sealed class PikemanPassiveAbilityRegenerationSystem(Contexts contexts)
 
     readonly GameContext game = contexts.game;
     readonly IGroup<GameEntity> heroes = contexts.game.AllOf(Unit, UnitHero, UnitPlayer, UnitAlive, UnitPikeman, UnitHealth);
+    readonly IGroup<GameEntity> shootingArchers = contexts.game.AllOf(Unit, UnitEnemy, UnitAlive, UnitArcher, EnemyArcherRangeAttackState);
     readonly SquadKinds kinds = new(contexts.meta);
 
     public override void Execute()
@@ -87,12 +89,23 @@ public sealed class PikemanPassiveAbilityRegenerationSystem(Contexts contexts)
             if (hero.unitStars.value < kind.passiveAbilityRegenerationStars.value) continue;
 
             var wasHitLately = hero.hasLastGetDamageTime && hero.lastGetDamageTime.value < kind.regenerationPassiveAbilityTimeWithoutDamage.value;
-            var isActive = hero.unitHealth.value < hero.unitHealthMaximum.value && !wasHitLately;
+            var isActive = hero.unitHealth.value < hero.unitHealthMaximum.value && !wasHitLately && !IsUnderFire(hero);
             hero.isRegenerationPassiveAbilityStartEvent = isActive && !hero.isRegenerationPassiveAbilityActive;
             hero.isRegenerationPassiveAbilityStopEvent = !isActive && hero.isRegenerationPassiveAbilityActive;
             hero.isRegenerationPassiveAbilityActive = isActive;
             if (isActive) Regenerate(hero, kind.regenerationPassiveAbilitySpeed.value);
         }
+    }
+
+    /// <summary>Recovering between misses, or while the arrows go to a neighbour, would make up for a lone archer for ever.</summary>
+    bool IsUnderFire(GameEntity hero)
+    {
+        foreach (var archer in shootingArchers)
+        {
+            var reach = archer.unitRangeAttackRadius.value + GlobalConstants.WorldData.BlockHalfScaleX;
+            if (GameTools.GetSqrDistanceXZ(archer.Position, hero.Position) < reach * reach) return true;
+        }
+        return false;
     }
 
     void Regenerate(GameEntity hero, float sharePerTick)
