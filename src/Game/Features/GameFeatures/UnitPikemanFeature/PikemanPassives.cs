@@ -77,7 +77,8 @@ public sealed class PikemanPassiveAbilityRegenerationSystem(Contexts contexts)
 
     readonly GameContext game = contexts.game;
     readonly IGroup<GameEntity> heroes = contexts.game.AllOf(Unit, UnitHero, UnitPlayer, UnitAlive, UnitPikeman, UnitHealth);
-    readonly IGroup<GameEntity> shootingArchers = contexts.game.AllOf(Unit, UnitEnemy, UnitAlive, UnitArcher, EnemyArcherRangeAttackState);
+    readonly IGroup<GameEntity> shooters = contexts.game.GetGroup(
+        AllOf(Unit, UnitEnemy, UnitAlive, UnitRangeAttackRadius).AnyOf(EnemyArcherRangeAttackState, UnitNecromancer));
     readonly SquadKinds kinds = new(contexts.meta);
 
     public override void Execute()
@@ -97,13 +98,13 @@ public sealed class PikemanPassiveAbilityRegenerationSystem(Contexts contexts)
         }
     }
 
-    /// <summary>Recovering between misses, or while the arrows go to a neighbour, would make up for a lone archer for ever.</summary>
+    /// <summary>Recovering between misses, or while the shots go to a neighbour, would make up for a lone shooter for ever.</summary>
     bool IsUnderFire(GameEntity hero)
     {
-        foreach (var archer in shootingArchers)
+        foreach (var shooter in shooters)
         {
-            var reach = archer.unitRangeAttackRadius.value + GlobalConstants.WorldData.BlockHalfScaleX;
-            if (GameTools.GetSqrDistanceXZ(archer.Position, hero.Position) < reach * reach) return true;
+            var reach = shooter.unitRangeAttackRadius.value + GlobalConstants.WorldData.BlockHalfScaleX;
+            if (GameTools.GetSqrDistanceXZ(shooter.Position, hero.Position) < reach * reach) return true;
         }
         return false;
     }
