@@ -78,6 +78,21 @@ public sealed class WholeGameTests
         Assert.Equal(3, shown.Phase);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Leaving_as_a_wave_starts_spawns_nobody(int framesBefore)
+    {
+        using var game = HeadlessGame.AtMainScreen().StartStage("100000");
+        var waiting = game.Contexts.game.AllOf(GameMatcher.GameStateWaveDelayCounter);
+        game.Until(() => waiting.Any(wave => wave.gameStateWaveDelayCounter.value is > 0 and var left && left <= framesBefore * game.FrameTime), 120);
+        game.Contexts.meta.CreateEntity().isRequestGameLevelUnload = true;
+        game.UntilMainScreen();
+
+        Assert.Empty(game.Contexts.game.AllOf(GameMatcher.Unit));
+    }
+
     sealed class GeometryListener : IIslandUpdateGeometryListener
     {
         public int Phase { get; private set; }

@@ -37,6 +37,9 @@ sealed class FrameCosts
         if (frames <= Skipped) return;
         for (var i = 0; i < milliseconds.Length; i++)
             Console.WriteLine(FormattableString.Invariant($"{milliseconds[i] / (frames - Skipped),8:0.000} ms {bytes[i] / (frames - Skipped),8} bytes a frame  {(FramePart)i}"));
+        var managed = GC.GetGCMemoryInfo().TotalCommittedBytes >> 20;
+        var process = Environment.WorkingSet >> 20;
+        Console.WriteLine($"{process} MB in memory, {managed} MB of them for managed objects, of which {GC.GetTotalMemory(true) >> 20} MB are in use");
         foreach (var line in Ecs.SystemTimings.Current?.Slowest(12) ?? []) Console.WriteLine(line);
     }
 }

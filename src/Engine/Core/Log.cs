@@ -1,6 +1,6 @@
 namespace Engine;
 
-public enum LogLevel { Info, Warning, Error }
+public enum LogLevel { Detail, Info, Warning, Error }
 
 /// <summary>The program's log: standard error, a file when one is set, and whoever listens.</summary>
 public static class Log
@@ -14,6 +14,9 @@ public static class Log
     public static LogLevel PrintFrom { get; set; } = LogLevel.Info;
 
     public static TextWriter? File { get; set; }
+
+    /// <summary>For the log file; not printed.</summary>
+    public static void Detail(string text) => Write(LogLevel.Detail, text);
 
     public static void Info(string text) => Write(LogLevel.Info, text);
 
@@ -35,7 +38,7 @@ public static class Log
     {
         lock (Gate)
         {
-            var line = level == LogLevel.Info ? text : $"{level}: {text}";
+            var line = level <= LogLevel.Info ? text : $"{level}: {text}";
             if (level >= PrintFrom) Console.Error.WriteLine(line);
             try
             {

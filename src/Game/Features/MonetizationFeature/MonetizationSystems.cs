@@ -109,7 +109,7 @@ public sealed class ResponseHandlerSystem(Contexts contexts) : IExecuteSystem
             var text = message.responseMonetizationLogMessage.value;
             message.RemoveResponseMonetizationLogMessage();
             message.ReplaceMonetizationLogMessageEvent(text);
-            Log.Info(text);
+            Log.Detail(text);
         }
     }
 

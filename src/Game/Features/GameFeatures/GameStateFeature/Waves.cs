@@ -126,6 +126,8 @@ public sealed class WaveStartSystem(Contexts contexts) : IExecuteSystem
             var request = contexts.game.CreateEntity();
             request.AddRequestSpawnUnitEnemy(data.enemyMetaId, data.enemyCount, data.wave, data.chunk);
             request.isUnitManaDropEnabledState = group.isUnitManaDropEnabledState;
+            // The battle may be left in this very frame, and its tiles destroyed before the request is served.
+            request.isGameCleanup = true;
         }
     }
 }
