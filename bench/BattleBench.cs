@@ -1,3 +1,4 @@
+using Game.Runtime.Features.FeedbackFeature;
 using Playtest;
 using static GameMatcher;
 
@@ -27,9 +28,11 @@ public static class BattleBench
     }
 
     /// <summary>Each squad is beset by its hordes. Nobody can die, so the fight stays as large as it began.</summary>
-    static (double Milliseconds, double Garbage) Fight(int squads, int hordesEach)
+    internal static (double Milliseconds, double Garbage) Fight(int squads, int hordesEach, bool showsEffects = false)
     {
-        using var battle = new Scenario(isWatched: false).Start();
+        using var battle = new Scenario(isWatched: false);
+        FeedbackView.ShowsEffects = showsEffects;
+        battle.Start();
         for (var i = 0; i < squads; i++) battle.Squad(Kinds[i], battle.Tile(Posts[i].X, Posts[i].Z));
         foreach (var (x, z) in Posts[..squads])
             for (var i = 0; i < hordesEach; i++) battle.Spawn(Horde, battle.Tile(x + i % 2, z < 3 ? z - 1 - i / 2 : z + 1 + i / 2));

@@ -124,7 +124,7 @@ static class FightEffects
     }
 
     static void Blow(string name, Color color) => Once(name,
-        Film("hit", "0111", One(0, .06f, 3.3f, color) with { Rotation = new(0, 360), Before = 3 }),
+        Film("hit", "0111", One(0, .09f, 3.6f, color) with { Rotation = new(0, 360), Before = 7 }),
         Film("hit", "33344", One(.04f, .14f, 6.4f, color) with
         {
             Rotation = new(0, 360), BehindFigures = true, Before = 4, SizeOverLife = new((0, .75f), (.4f, 1), (1, 1.1f)),

@@ -11,6 +11,8 @@ static class FeedbackExhibits
     const float Round = 2.5f, PictureTime = .6f;
 
     static readonly float[] Ages = [.05f, .18f, .5f];
+    static readonly string[] Hits = [FeedbackNames.UnitGetHit, FeedbackNames.UnitGetCriticalHit, FeedbackNames.UnitGetDeadlyCriticalHit];
+    static readonly Vector3 HitPoint = new(0, 3, 0);
 
     [Exhibits]
     static void Add()
@@ -31,8 +33,7 @@ static class FeedbackExhibits
             figure.Transform.Position = ground;
             figure.SetAnimation("idle", loop: true);
 
-            // What is played below the point of a hit has that point as its origin.
-            var inWorld = ground + entry.positionOffset + (entry.positionOffset.Y < 0 ? Vector3.UnitY * 3 : default);
+            var inWorld = ground + entry.positionOffset + (Hits.Contains(entry.name) ? HitPoint : default);
             var place = isOverlay ? new Vector3(Screen.Width / 2, Screen.Height * (3 - i) / 4, 0) : inWorld;
             Scene.Current.Create("Replay").AddComponent(new Replay(entry.feedbackVFXView.Instantiate(position: place), PictureTime - age));
         }

@@ -128,6 +128,7 @@ sealed class WindowHost : IDisposable
         Costs.Mark(FramePart.World);
         painter.Draw(Scene.Current, Scene.Cover);
         Costs.Mark(FramePart.Interface);
+        if (world != null) Costs.EndDrawing(world.Count.Prepared, world.Count.Calls + painter.DrawCalls, picture != null);
         if (picture != null && !window.Save(picture)) Log.Error($"Nothing is to be seen on {picture}");
     }
 

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Engine;
+using Engine.Sound;
+using Game.Runtime.Features.FeedbackFeature;
+using static Game.Runtime.Features.FeedbackFeature.FeedbackNames;
+
+namespace Game.Tests.Features.Feedback;
+
+public sealed class TranslatorTests : FeedbackFixture
+{
+    [Fact]
+    public void The_music_follows_the_game_from_the_map_to_a_defeat()
+    {
+        Battle.Start("proving", "golem*6");
+        Battle.Game.FrameTime = .1f;
+        Battle.Game.Until(AppStateMatcher.AppStateDefeat, 300).Frames();
+
+        string[] story = [MetaMenuStart, GameplayStart, IslandWaveStart, IslandWaveEnd, MonasteryCursed, Defeat];
+        Assert.Equal(story, Heard.Where(story.Contains));
+        Assert.Contains(HouseCurseHit, Heard);
+    }
+
+    [Fact]
+    public void Dust_rises_at_the_two_ends_of_a_seam()
+    {
+        Battle.Start("""
+            0 0M 0 0 | 1 1 1 2
+            0 0  0 0 | 1 1 1 2
+            0 0  0 0 | 1 1 1 2
+            """, "sword");
+        Battle.Until(() => Heard.Contains(IslandWaveEnd), 60);
+
+        var middle = (Battle.Tile(2, 1).transform.value.Position + Battle.Tile(3, 1).transform.value.Position) / 2;
+        var corners = Shown("docking").Select(effect => effect.transform.value.Position - middle).Where(static at => MathF.Abs(at.Y) < 1);
+        Assert.Equal([(0, -9), (0, 9)], corners.Select(static at => ((int)MathF.Round(at.X), (int)MathF.Round(at.Z))).Order());
+    }
+
+    [Fact]
+    public void A_promoted_squad_keeps_its_footsteps_and_a_lost_one_is_mourned_once()
+    {
+        var hero = Battle.Start().Squad("swords", Battle.Tile(1, 1));
+        Battle.Contexts.game.CreateEntity().AddRequestUpgradePlayerSquad(hero.id.value);
+        Battle.Frames(3);
+        Assert.Contains(SquadUpgrade, Heard);
+
+        Heard.Clear();
+        Battle.Order(hero, Battle.Tile(5, 1)).Run(2);
+        Assert.Contains("Swords Unit Step", Heard);
+
+        Battle.Spawn("golem*8", Battle.Tile(5, 2));
+        Battle.Until(() => Battle.Heroes.Length == 0, 90).Run(1);
+        Assert.Single(Heard, SquadLost);
+        Assert.Contains(SwordsUnitDeath, Heard);
+    }
+
+    [Fact]
+    public void A_tap_leaves_a_ripple_and_a_swipe_a_trail_that_follows_the_finger()
+    {
+        var game = Battle.Start().Run(1).Game;
+        game.Tap(new Vector2(60, 600)).Frames();
+        Assert.Equal(new(60, 600), Round(Assert.Single(Shown("tap"))));
+
+        game.Pointer.IsDown = true;
+        for (var i = 0; i < 10; i++) game.Frames().Pointer.Position += new Vector2(20, 0);
+        game.Frames();
+        Assert.Equal(new(260, 600), Round(Assert.Single(Shown("swipe"))));
+
+        game.Pointer.IsDown = false;
+        game.Run(.5f);
+        Assert.Empty(Shown("swipe"));
+        Assert.Single(Heard, InputTouchEnded);
+
+        static Vector2 Round(FeedbackEntity effect) => Vector2.Round(effect.transform.value.Position.AsVector2());
+    }
+
+    [Fact]
+    public void The_content_check_finds_a_name_without_sound_and_a_figure_event_without_entry()
+    {
+        var config = Assets.Current.Load<FeedbackConfig>(FeedbackConfig.AssetName);
+        config.Find("Slime Enemy Splat")!.name = "Slime Enemy Splash";
+
+        Assert.Collection(config.FindGaps(new SoundSources(ContentFolder.Root), Skeletons.Names.Select(Skeletons.Get)),
+            static gap => Assert.Contains("\"Slime Enemy Splash\" has no event", gap),
+            static gap => Assert.Contains("\"Splat\" of the figure enemy-slime", gap));
+    }
+}
