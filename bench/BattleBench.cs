@@ -1,3 +1,4 @@
+using Game.Runtime.Core;
 using Game.Runtime.Features.FeedbackFeature;
 using Playtest;
 using static GameMatcher;
@@ -38,6 +39,8 @@ public static class BattleBench
             for (var i = 0; i < hordesEach; i++) battle.Spawn(Horde, battle.Tile(x + i % 2, z < 3 ? z - 1 - i / 2 : z + 1 + i / 2));
         foreach (var unit in battle.All(UnitHealth)) MakeImmortal(unit);
         foreach (var building in battle.All(BuildingHealthCurrent)) building.buildingHealthCurrent.value = building.buildingHealthMaximum.value = 1e6f;
+        // Pools grow whenever a fight needs more than ever before; here they are filled at once.
+        foreach (var name in showsEffects ? PoolParent.FeedbackView._feedbackConfig.Names : []) FillPool(name);
         battle.Run(120);
         if (battle.Enemies.Length != squads * hordesEach * 30) throw new InvalidOperationException($"{battle.Enemies.Length} enemies are left");
 
@@ -63,5 +66,11 @@ public static class BattleBench
         for (var afterJoining = 0; afterJoining < 60; afterJoining += enemies.IsEmpty ? 0 : 1)
             longest = Math.Max(longest, Measure.Milliseconds(() => battle.Frames()));
         return longest;
+    }
+
+    static void FillPool(string name)
+    {
+        for (var i = 0; i < 30; i++)
+            if (PoolParent.FeedbackView.TryPlayEvent(name, default, out var effect)) effect.isRequestSelfVFXDisappear = true;
     }
 }

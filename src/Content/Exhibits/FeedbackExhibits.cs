@@ -41,8 +41,12 @@ static class FeedbackExhibits
 
     sealed class Replay(FeedbackVFXView effect, float wait) : Component, IStep
     {
+        readonly Vector3 home = effect.Transform.Position;
+
         public void Step()
         {
+            // A trail shows only while it is moved.
+            if (effect.GetComponent<TrailRenderer>() != null) effect.Transform.Position = home + Vector3.UnitX * Screen.Width / 3 * MathF.Sin(wait * 5);
             wait -= Clock.Delta;
             if (wait > 0) return;
             wait += Round;

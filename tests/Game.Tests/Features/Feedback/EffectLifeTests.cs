@@ -16,7 +16,7 @@ public abstract class FeedbackFixture : IDisposable
         ((SilentAudio)AudioService.Current).Fired += (name, _, _) => Heard.Add(name);
     }
 
-    protected Scenario Battle { get; } = new() { WaveDelay = 2 };
+    protected Scenario Battle { get; } = new();
 
     protected List<string> Heard { get; } = [];
 

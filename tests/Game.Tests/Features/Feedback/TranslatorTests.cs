@@ -15,8 +15,9 @@ public sealed class TranslatorTests : FeedbackFixture
         Battle.Game.FrameTime = .1f;
         Battle.Game.Until(AppStateMatcher.AppStateDefeat, 300).Frames();
 
-        string[] story = [MetaMenuStart, GameplayStart, IslandWaveStart, IslandWaveEnd, MonasteryCursed, Defeat];
+        string[] story = [MetaMenuStart, GameplayStart, IslandWaveEnd, MonasteryCursed, Defeat];
         Assert.Equal(story, Heard.Where(story.Contains));
+        Assert.Single(Heard, IslandWaveStart);
         Assert.Contains(HouseCurseHit, Heard);
     }
 
@@ -71,6 +72,33 @@ public sealed class TranslatorTests : FeedbackFixture
         Assert.Single(Heard, InputTouchEnded);
 
         static Vector2 Round(FeedbackEntity effect) => Vector2.Round(effect.transform.value.Position.AsVector2());
+    }
+
+    [Fact]
+    public void Each_tap_on_a_button_clicks_once_and_nothing_else_does()
+    {
+        var game = Battle.Game.UntilMainScreen().Run(3);
+        Assert.DoesNotContain(UiButtonClick, Heard);
+
+        foreach (var button in (string[])["Navigation/Barracks", "Navigation/Isles", "BattleButton/Battle", "Pause", "Paused/Exit"])
+        {
+            Heard.Clear();
+            game.Tap(button).Run(3);
+            Assert.True(Heard.Count(static name => name is UiButtonClick or UiButtonBackClick) == 1, $"{button}: {string.Join(", ", Heard)}");
+        }
+    }
+
+    [Fact]
+    [Trait("Category", "Slow")]
+    public void The_defeat_is_heard_to_its_end_although_the_monastery_falls_with_it()
+    {
+        var audio = new AudioService(new(ContentFolder.Root));
+        audio.Wait();
+        foreach (var name in (string[])[Defeat, ShrineCursed, MonasteryCursed, SquadLost]) audio.Fire(name);
+        var block = new float[2 * AudioMixer.Rate];
+        audio.Mixer.Mix(block);
+
+        Assert.Equal(4, audio.Mixer.Voices);
     }
 
     [Fact]

@@ -78,11 +78,24 @@ public sealed class UiFeedbackSystem : FeedbackTranslator
         ForEach(ui.AllOf(SelectActionConfirmedEvent),
             static button => Player.PlayEvent(button.isClosedStateEvent ? FeedbackNames.UiButtonBackClick : FeedbackNames.UiButtonClick));
         WithoutEffect(ui.AllOf(SelectActionRejectedEvent), FeedbackNames.UiButtonDisabledClick);
+        ClickForOtherButtons(contexts);
         AtEach(ui.AllOf(UnlockContentMenu, OpenedStateEvent), FeedbackNames.UnlockShow, OverlayPoint);
         AtEach(ui.AllOf(UnlockContentMenu, OpenedStateEvent), FeedbackNames.ContentGlow, OverlayPoint);
         AtEach(ui.AllOf(SquadsMenuRespawnConfirmedEvent), FeedbackNames.UiSquadRespawned, OverlayPoint);
         AtEach(ui.AllOf(SquadsMenuItemUpgrade, SelectActionConfirmedEvent), FeedbackNames.SquadUpgradeUi, OverlayPoint);
         AtEach(ui.AllOf(SquadsMenuItemSummon, SelectActionConfirmedEvent), FeedbackNames.SquadBornUi, OverlayPoint);
+    }
+
+    /// <summary>Many buttons' features report no outcome of a tap, and the map's banners report theirs in another context.</summary>
+    void ClickForOtherButtons(Contexts contexts)
+    {
+        var answered = contexts.ui.AnyOf(SelectActionConfirmedEvent, SelectActionRejectedEvent);
+        ForFirst(contexts.ui.AnyOf(ButtonActionConfirmed, ActionButtonTappedEvent), _ =>
+        {
+            if (answered.IsEmpty) Player.PlayEvent(FeedbackNames.UiButtonClick);
+        });
+        WithoutEffect(contexts.meta.AllOf(MetaMatcher.SelectActionConfirmedEvent), FeedbackNames.UiButtonClick);
+        WithoutEffect(contexts.meta.AllOf(MetaMatcher.SelectActionRejectedEvent), FeedbackNames.UiButtonDisabledClick);
     }
 }
 

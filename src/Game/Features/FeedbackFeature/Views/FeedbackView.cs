@@ -84,8 +84,9 @@ public sealed class FeedbackView : Component
         if (!_feedbackContainers.TryGetValue(eventName, out container))
         {
             // The skeletal events of a kind without a prefix begin with a blank, which the names of entries lose.
-            var entry = _feedbackConfig.Find(eventName.Trim());
-            container = _feedbackContainers[eventName] = entry == null ? null : AddFeedbackContainer(entry);
+            var trimmed = eventName.Trim();
+            container = _feedbackContainers.GetValueOrDefault(trimmed) ?? (_feedbackConfig.Find(trimmed) is { } entry ? AddFeedbackContainer(entry) : null);
+            _feedbackContainers[eventName] = container;
         }
         if (container == null && Reports(LogType.Error)) Log.Error($"[{nameof(FeedbackView)}] Event {eventName} not found");
         return container != null;

@@ -123,8 +123,9 @@ public sealed class SelectSystem(Contexts contexts) : SelfRequestSystem<UiEntity
         var isAllowed = openBars.IsEmpty ? option.isNavigationMenuOptionDefault : option.isButtonInteractable;
         if (!isAllowed || !option.isSelectable || option.isSelected) return;
         foreach (var other in selected) other.isRequestSelfDeselect = true;
+        // Nobody has tapped for the very first choice, or for the return of a closed bar: they make no click.
+        option.isSelectActionConfirmedEvent = !selected.IsEmpty && !openBars.IsEmpty;
         option.isSelected = option.isSelectedEvent = true;
-        option.isSelectActionConfirmedEvent = true;
     }
 }
 
