@@ -39,8 +39,7 @@ public static class BattleBench
             for (var i = 0; i < hordesEach; i++) battle.Spawn(Horde, battle.Tile(x + i % 2, z < 3 ? z - 1 - i / 2 : z + 1 + i / 2));
         foreach (var unit in battle.All(UnitHealth)) MakeImmortal(unit);
         foreach (var building in battle.All(BuildingHealthCurrent)) building.buildingHealthCurrent.value = building.buildingHealthMaximum.value = 1e6f;
-        // Pools grow whenever a fight needs more than ever before; here they are filled at once.
-        foreach (var name in showsEffects ? PoolParent.FeedbackView._feedbackConfig.Names : []) FillPool(name);
+        if (showsEffects) FillPools(battle);
         battle.Run(120);
         if (battle.Enemies.Length != squads * hordesEach * 30) throw new InvalidOperationException($"{battle.Enemies.Length} enemies are left");
 
@@ -68,9 +67,13 @@ public static class BattleBench
         return longest;
     }
 
-    static void FillPool(string name)
+    /// <summary>Pools grow whenever a fight needs more than ever before; here they are filled at once.</summary>
+    static void FillPools(Scenario battle)
     {
-        for (var i = 0; i < 30; i++)
-            if (PoolParent.FeedbackView.TryPlayEvent(name, default, out var effect)) effect.isRequestSelfVFXDisappear = true;
+        var target = Engine.Scene.Current.Create("Target");
+        foreach (var name in PoolParent.FeedbackView._feedbackConfig.Names)
+            for (var i = 0; i < 30; i++) PoolParent.FeedbackView.PlayEvent(name, target.Transform, default, soundOnTarget: false);
+        battle.Run(3);
+        target.Destroy();
     }
 }

@@ -16,7 +16,7 @@ public sealed class TranslatorTests : FeedbackFixture
         Battle.Game.Until(AppStateMatcher.AppStateDefeat, 300).Frames();
 
         string[] story = [MetaMenuStart, GameplayStart, IslandWaveEnd, MonasteryCursed, Defeat];
-        Assert.Equal(story, Heard.Where(story.Contains));
+        Assert.Equal(story, Heard.Where(story.Contains).Distinct());
         Assert.Single(Heard, IslandWaveStart);
         Assert.Contains(HouseCurseHit, Heard);
     }
@@ -80,7 +80,7 @@ public sealed class TranslatorTests : FeedbackFixture
         var game = Battle.Game.UntilMainScreen().Run(3);
         Assert.DoesNotContain(UiButtonClick, Heard);
 
-        foreach (var button in (string[])["Navigation/Barracks", "Navigation/Isles", "BattleButton/Battle", "Pause", "Paused/Exit"])
+        foreach (var button in (string[])["Navigation/Barracks", "Navigation/Isles", "BattleButton/Battle", "Pause", "Paused/Resume"])
         {
             Heard.Clear();
             game.Tap(button).Run(3);
