@@ -24,7 +24,10 @@ static class FightEffects
         Once("critical",
             Film("crit", "011122333444", One(0, .25f, 8.6f, Gold) with
             {
-                Rotation = new(0, 360), BehindFigures = true, Before = 5, SizeOverLife = new((0, 1), (.4f, 1), (1, 1.2f)),
+                Rotation = new(0, 360),
+                BehindFigures = true,
+                Before = 5,
+                SizeOverLife = new((0, 1), (.4f, 1), (1, 1.2f)),
             }),
             Film("cut", "0112334", One(0, .14f, 8.5f, Gold) with { Rotation = new(-48, -32), Before = 3 }),
             Sparks(.06f, 4, 30, .8f, Gold),
@@ -32,7 +35,10 @@ static class FightEffects
         Once("deadly",
             Film("doom", "0000112233", One(0, .32f, 11.5f, Ivory) with
             {
-                Rotation = new(0, 360), BehindFigures = true, Before = 6, SizeOverLife = new((0, .5f), (.1f, 1), (.6f, 1), (1, 1.15f)),
+                Rotation = new(0, 360),
+                BehindFigures = true,
+                Before = 6,
+                SizeOverLife = new((0, .5f), (.1f, 1), (.6f, 1), (1, 1.15f)),
             }),
             Film("cut", "011123344", One(0, .2f, 10, Gold) with { Rotation = -40, Before = 3 }),
             Film("cut", "011123344", One(.035f, .2f, 10, Gold) with { Rotation = 222, Before = 3 }),
@@ -41,11 +47,16 @@ static class FightEffects
         Once("block",
             Film("guard", "0111223344", One(0, .24f, 8, Steel) with
             {
-                BehindFigures = true, Before = 4, SizeOverLife = new((0, .7f), (.2f, .92f), (1, 1.1f)),
+                BehindFigures = true,
+                Before = 4,
+                SizeOverLife = new((0, .7f), (.2f, .92f), (1, 1.1f)),
             }),
             Film("guard", "0111223344", One(0, .24f, 8, Steel) with
             {
-                BehindFigures = true, Before = 4, SizeOverLife = new((0, .7f), (.2f, .92f), (1, 1.1f)), Rotation = 180,
+                BehindFigures = true,
+                Before = 4,
+                SizeOverLife = new((0, .7f), (.2f, .92f), (1, 1.1f)),
+                Rotation = 180,
             }),
             Still("glint", One(0, .12f, 3.2f, Steel) with { Rotation = 20, SizeOverLife = Shrink, Before = 4 }, -1),
             Sparks(.03f, 4, 32, .7f, Ivory),
@@ -70,7 +81,10 @@ static class FightEffects
             Film("nova", "4567", One(0, .22f, 4, Violet) with { SizeOverLife = Swell, Before = 3 }),
             Still("mana", One(0, .22f, 2.4f, Violet) with
             {
-                Lift = 24, SizeOverLife = new((0, 1), (1, .1f)), HeightOverLife = new((0, .8f), (1, 4)), Before = 4,
+                Lift = 24,
+                SizeOverLife = new((0, 1), (1, .1f)),
+                HeightOverLife = new((0, .8f), (1, 4)),
+                Before = 4,
             }),
             Motes("glint", 0, 3, .9f, 1, Violet, -.9f));
     }
@@ -91,7 +105,12 @@ static class FightEffects
             Film("splash", "011122344", One(0, .26f, 8, Ember) with { Pose = Standing, Before = 1.6f }),
             Still("drop", Many(.1f, 7, new(.45f, .65f), new(.8f, 1.3f), new(4, 8), Ember) with
             {
-                Shape = Ring, Radius = 2.4f, Lift = new(12, 20), Gravity = new(0, -58, 0), Stretch = .025f, SizeOverLife = Shrink,
+                Shape = Ring,
+                Radius = 2.4f,
+                Lift = new(12, 20),
+                Gravity = new(0, -58, 0),
+                Stretch = .025f,
+                SizeOverLife = Shrink,
             }, 1),
             Motes("ember", .3f, 4, 1.8f, .7f, Ember, 0));
         Once("summon",
@@ -100,21 +119,33 @@ static class FightEffects
             Plume(Peak + .12f, 3, 1.8f, 4.2f, Soot, 3.5f, 0),
             Film("flame", "012345", Many(Peak - .03f, 6, new(.4f, .55f), new(3.4f, 5), 0, Ember) with
             {
-                Shape = Ring, Radius = 2.4f, Pose = Standing, BehindFigures = true,
-                HeightOverLife = new((0, .2f), (.12f, 1.6f), (.4f, 1), (1, .7f)), SizeOverLife = Shrink,
+                Shape = Ring,
+                Radius = 2.4f,
+                Pose = Standing,
+                BehindFigures = true,
+                HeightOverLife = new((0, .2f), (.12f, 1.6f), (.4f, 1), (1, .7f)),
+                SizeOverLife = Shrink,
             }),
             Motes("ember", Peak, 6, 2.6f, .9f, Ember),
             Still("skull", One(Peak + .06f, .7f, 2.3f, Ember) with { Lift = 18, Drag = 4, SizeOverLife = Pop, Before = 3 }, 6));
         Once("shaman-heal",
             Still("swirl", One(0, .7f, 6.4f, Ember) with
             {
-                Pose = Lying, Before = .8f, Spin = -420, SizeOverLife = new((0, 1.4f), (.17f, .85f), (.3f, 1), (1, 1.05f)),
+                Pose = Lying,
+                Before = .8f,
+                Spin = -420,
+                SizeOverLife = new((0, 1.4f), (.17f, .85f), (.3f, 1), (1, 1.05f)),
                 ColorOverLife = Linger,
             }),
             Pillar(.02f, .55f, 9.5f, Ember, 2),
             Still("plus", Many(Peak, 3, new(.6f, .9f), new(1.1f, 1.4f), 0, Ember) with
             {
-                Shape = Ring, Radius = 2.6f, Lift = new(5, 9), Drag = 1.5f, Orbit = 60, SizeOverLife = Pop,
+                Shape = Ring,
+                Radius = 2.6f,
+                Lift = new(5, 9),
+                Drag = 1.5f,
+                Orbit = 60,
+                SizeOverLife = Pop,
             }, 1.5f),
             Still("plus", One(Peak, .8f, 2.1f, Ember) with { Lift = 11, Drag = 4, SizeOverLife = Pop, Before = 3 }, 6.6f));
         Once("kindling", Inhale(.25f, 3.4f, Ember, 3.5f), Motes("ember", .2f, 4, 1.2f, .9f, Ember, 3));
@@ -127,6 +158,9 @@ static class FightEffects
         Film("hit", "0111", One(0, .09f, 3.6f, color) with { Rotation = new(0, 360), Before = 7 }),
         Film("hit", "33344", One(.04f, .14f, 6.4f, color) with
         {
-            Rotation = new(0, 360), BehindFigures = true, Before = 4, SizeOverLife = new((0, .75f), (.4f, 1), (1, 1.1f)),
+            Rotation = new(0, 360),
+            BehindFigures = true,
+            Before = 4,
+            SizeOverLife = new((0, .75f), (.4f, 1), (1, 1.1f)),
         }));
 }

@@ -35,8 +35,14 @@ static class IslandEffects
             Plume(Peak + .25f, 4, 1.2f, 5.4f, Soot, 7, -1),
             Film("flame", "012345012345", Many(Peak - .03f, 4, new(.55f, .8f), new(8.5f, 11), 0, Ember) with
             {
-                Shape = Ring, Radius = 1.6f, Rotation = new(-12, 12), Pose = Standing, BehindFigures = true, Before = -2.5f,
-                HeightOverLife = new((0, .3f), (.08f, 1.35f), (.25f, 1), (1, .8f)), SizeOverLife = Shrink,
+                Shape = Ring,
+                Radius = 1.6f,
+                Rotation = new(-12, 12),
+                Pose = Standing,
+                BehindFigures = true,
+                Before = -2.5f,
+                HeightOverLife = new((0, .3f), (.08f, 1.35f), (.25f, 1), (1, .8f)),
+                SizeOverLife = Shrink,
             }, 2),
             Spikes("thorn-0 thorn-1", Peak + .06f, 5, 1.2f, 4.8f, 4.2f, Ember),
             Debris("sliver", Peak, 6, 16, 1.5f, Teal, 3),
@@ -58,17 +64,33 @@ static class IslandEffects
             Film("crit", "0113", One(0, .12f, 6.5f, Dust) with { Rotation = new(0, 360), BehindFigures = true, Before = 4 }, .6f),
             Still("drop", Many(.07f, 5, new(.45f, .65f), new(.8f, 1.2f), new(4, 8), Color.Parse("#E6F4F0")) with
             {
-                Shape = Ring, Radius = 2, Lift = new(18, 26), Gravity = new(0, -62, 0), Stretch = .03f, SizeOverLife = Shrink,
+                Shape = Ring,
+                Radius = 2,
+                Lift = new(18, 26),
+                Gravity = new(0, -62, 0),
+                Stretch = .03f,
+                SizeOverLife = Shrink,
             }),
             Debris(Rocks, .02f, 4, 13, 1.3f, Stone));
         Once("victory",
             Still("glint", Stream(40, new(.9f, 1.6f), new(1.6f, 3.2f), new(8, 20), Gold) with
             {
-                Loop = false, Duration = 1.2f, Radius = 24, Drag = 1, Orbit = 20, SizeOverLife = Twinkle, Before = 8,
+                Loop = false,
+                Duration = 1.2f,
+                Radius = 24,
+                Drag = 1,
+                Orbit = 20,
+                SizeOverLife = Twinkle,
+                Before = 8,
             }, 4),
             Still("lance", Stream(16, new(.5f, .8f), new(10, 18), new(10, 24), Gold) with
             {
-                Loop = false, Duration = .8f, Radius = 22, Pose = Standing, BehindFigures = true, SizeOverLife = Twinkle,
+                Loop = false,
+                Duration = .8f,
+                Radius = 22,
+                Pose = Standing,
+                BehindFigures = true,
+                SizeOverLife = Twinkle,
             }));
         Once("defeat", Shade(2.4f, 40), Plume(0, 5, 3, 8, Soot, 6, 0), Plume(.6f, 4, 2.4f, 7, Soot, 9, 0), Motes("ember", .2f, 14, 5, 1.1f, Ember, 3));
         Once("star",
@@ -86,7 +108,10 @@ static class IslandEffects
             Still("ice-case", One(.22f, Lasting, 5.6f, Ice) with { Pose = Standing, Before = 1.4f }),
             Still("glint", Stream(1.2f, .5f, 1.3f, 0, Ice) with
             {
-                Shape = ParticleShape.Sphere, Radius = 1.8f, SizeOverLife = Twinkle, Before = 4,
+                Shape = ParticleShape.Sphere,
+                Radius = 1.8f,
+                SizeOverLife = Twinkle,
+                Before = 4,
             }, 3.5f));
         Once("thaw", Debris("sliver", 0, 6, 11, 1.6f, Ice, 2), Decal("rime", 0, .5f, 6, Ice));
         // The ring on the ground shows the radius of 7.5.
@@ -100,19 +125,33 @@ static class IslandEffects
             Film("bolt", "0001111222334", One(Peak - .06f, .26f, 38, Gold) with { Pose = Standing, BehindFigures = true, Before = 8 }, 1.2f),
             Film("bolt", "334", Many(Peak + .1f, 2, .1f, new(15, 20), 0, Gold) with
             {
-                Shape = Ring, Radius = 5.4f, Pose = Standing, Rotation = new(-8, 8), BehindFigures = true,
+                Shape = Ring,
+                Radius = 5.4f,
+                Pose = Standing,
+                Rotation = new(-8, 8),
+                BehindFigures = true,
             }),
             Sparks(Peak + .03f, 8, 46, 1, Gold, 1),
             Film("arc", "0101", Stream(16, .16f, new(2.2f, 3.2f), 0, Gold) with
             {
-                Loop = false, Delay = .3f, Duration = .6f, Radius = 5, Rotation = new(0, 360), Before = 4,
+                Loop = false,
+                Delay = .3f,
+                Duration = .6f,
+                Radius = 5,
+                Rotation = new(0, 360),
+                Before = 4,
             }, 2.4f));
         Once("mana-gift",
             Shade(1.1f, 26),
             Still("swirl", One(0, 1, 14, Violet) with { Pose = Lying, Before = .8f, Spin = -300, SizeOverLife = Open, ColorOverLife = Linger }),
             Still("mana", Many(0, 5, .25f, 2.8f, -24, Violet) with
             {
-                Shape = Ring, Radius = 8, Lift = 26, Orbit = 300, SizeOverLife = new((0, .4f), (.2f, 1), (1, .8f)), Before = 6,
+                Shape = Ring,
+                Radius = 8,
+                Lift = 26,
+                Orbit = 300,
+                SizeOverLife = new((0, .4f), (.2f, 1), (1, .8f)),
+                Before = 6,
             }, 5),
             Rays(.22f, .6f, 13.5f, Violet, 13, 1),
             Film("nova", "567", One(.36f, .3f, 15, Violet) with { Spin = 140, SizeOverLife = Swell, BehindFigures = true, Before = 1 }, 13),
@@ -124,12 +163,24 @@ static class IslandEffects
     static Layer Smoulder() =>
         Still("ember", Stream(2.5f, new(.9f, 1.4f), new(.6f, .9f), new(2.5f, 4.5f), Ember) with
         {
-            Radius = 1.8f, Noise = 1.2f, SizeOverLife = Twinkle,
+            Radius = 1.8f,
+            Noise = 1.2f,
+            SizeOverLife = Twinkle,
         }, 3);
 
     static Layer Seam(Vector3 along, int count) => Film("puff", "0112234567", Many(.02f, count, new(.55f, 1), new(3, 5.2f), new(5, 20), Dust) with
     {
-        Shape = Box, Box = along, Angle = 22, Drag = 6, Gravity = new(0, 3, 0), Rotation = new(-50, 50), Spin = new(-60, 60),
-        SizeOverLife = Wisp, ColorOverLife = Late, BehindFigures = true, Before = 3,
-    }) with { At = along / 2 };
+        Shape = Box,
+        Box = along,
+        Angle = 22,
+        Drag = 6,
+        Gravity = new(0, 3, 0),
+        Rotation = new(-50, 50),
+        Spin = new(-60, 60),
+        SizeOverLife = Wisp,
+        ColorOverLife = Late,
+        BehindFigures = true,
+        Before = 3,
+    }) with
+    { At = along / 2 };
 }

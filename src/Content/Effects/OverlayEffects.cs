@@ -24,7 +24,12 @@ static class OverlayEffects
         OverScreens("glitter",
             Still("glint", Stream(14, new(.5f, .9f), new(1.6f, 3), 0, Gold) with
             {
-                Loop = false, Delay = .25f, Duration = 1.2f, Shape = Ring, Radius = 15, SizeOverLife = Twinkle,
+                Loop = false,
+                Delay = .25f,
+                Duration = 1.2f,
+                Shape = Ring,
+                Radius = 15,
+                SizeOverLife = Twinkle,
             }));
 
         // The ice itself belongs to each enemy. This lies over them, so its plate is thin.
@@ -51,12 +56,19 @@ static class OverlayEffects
     static Layer Streaks(float at, int count, float speed, float size, Color color) =>
         Still("needle", Many(at, count, new(.2f, .32f), size, speed, color) with
         {
-            Shape = Ring, Radius = speed * .08f, Drag = 7, Stretch = .06f, SizeOverLife = Shrink,
+            Shape = Ring,
+            Radius = speed * .08f,
+            Drag = 7,
+            Stretch = .06f,
+            SizeOverLife = Shrink,
         });
 
     static Layer Scatter(string picture, float at, int count, float speed, float size, Color color) =>
         Still(picture, Many(at, count, new(.5f, .85f), new(size * .7f, size), new(speed * .6f, speed), color) with
         {
-            Shape = Ring, Radius = 2, Drag = 5, SizeOverLife = Twinkle,
+            Shape = Ring,
+            Radius = 2,
+            Drag = 5,
+            SizeOverLife = Twinkle,
         });
 }

@@ -40,7 +40,12 @@ static class SquadEffects
             Decal("sun", 0, 1, 12.5f, Gold, -50),
             Still("lance", Many(Peak - .02f, 12, new(.3f, .55f), new(6, 10), 0, Gold) with
             {
-                Shape = Ring, Radius = 4.4f, Lift = new(6, 22), Pose = Standing, BehindFigures = true, SizeOverLife = Shrink,
+                Shape = Ring,
+                Radius = 4.4f,
+                Lift = new(6, 22),
+                Pose = Standing,
+                BehindFigures = true,
+                SizeOverLife = Shrink,
                 HeightOverLife = new((0, .4f), (.1f, 1.2f), (1, .5f)),
             }),
             Film("wave", "223345", One(Peak, .45f, 10.5f, Gold) with { Pose = Lying, Lift = 30, Drag = 4, Spin = 200, Before = 3 }),
@@ -61,7 +66,12 @@ static class SquadEffects
         Once("refilled",
             Still("plus", Many(0, 5, new(.6f, .9f), new(1.1f, 1.5f), 0, Teal) with
             {
-                Shape = Ring, Radius = 3, Lift = new(5, 10), Drag = 1.5f, Orbit = 60, SizeOverLife = Pop,
+                Shape = Ring,
+                Radius = 3,
+                Lift = new(5, 10),
+                Drag = 1.5f,
+                Orbit = 60,
+                SizeOverLife = Pop,
             }, 1.5f));
         UntilStopped("regenerating", Still("plus", Stream(2.5f, .9f, new(.9f, 1.2f), 3, Teal) with { Radius = 2.6f, SizeOverLife = Pop, Before = 3 }, 3));
         Once("regenerated", Motes("glint", 0, 3, 2, 1, Teal, 2));
