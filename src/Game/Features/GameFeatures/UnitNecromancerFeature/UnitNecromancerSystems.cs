@@ -49,10 +49,11 @@ public sealed class EnemyUnitsRunAwayFromSwordsmanSystem(Contexts contexts) : IE
         }
     }
 
+    /// <summary>A hero with regulars cannot be shot at; stopping for him alone, it would stand there for ever.</summary>
     bool IsAnyInRange(Vector3 position, float range)
     {
         foreach (var unit in playerUnits)
-            if (GameTools.IsInRange(position, unit.Position, range)) return true;
+            if (!unit.IsGuardedHero && GameTools.IsInRange(position, unit.Position, range)) return true;
         return false;
     }
 }
