@@ -52,6 +52,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
             parts = Textures.Create(PartAtlas.Width, atlas.Height, Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, pixels, mipmaps: true);
             squads = Textures.Create(PartAtlas.Width, atlas.Height, Gl.R8, Gl.Red, Gl.UnsignedByte, shares, mipmaps: true);
         }
+        atlas.DropTexels();
         guests = new(pictures, atlas, parts);
     }
 

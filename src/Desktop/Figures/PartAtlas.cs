@@ -44,21 +44,28 @@ public sealed class PartAtlas
 
     public int Height { get; private init; }
 
-    public ReadOnlyMemory<byte> Pixels { get; private init; }
+    public ReadOnlyMemory<byte> Pixels { get; private set; }
 
     /// <summary>Share of the squad's colour, one byte a texel.</summary>
-    public ReadOnlyMemory<byte> Squad { get; private init; }
+    public ReadOnlyMemory<byte> Squad { get; private set; }
 
     /// <summary>The parts of a figure, slot by slot.</summary>
     internal Part[] Of(SkeletonData figure) => partsOf[figure.Name];
 
+    /// <summary>Lets go of the texels once they are on the graphics card.</summary>
+    public void DropTexels() => Pixels = Squad = default;
+
+    /// <summary>Renders the atlas into the cache unless it is there, so that <see cref="Load"/> is quick.</summary>
+    public static void Cache(IEnumerable<string> figures, bool isCloseUp)
+    {
+        var all = figures.Select(Skeletons.Get).ToArray();
+        if (!DerivedCache.Has(KindOf(isCloseUp), KeyOf(all))) Read(all, isCloseUp);
+    }
+
     public static PartAtlas Load(IEnumerable<string> figures, bool isCloseUp = false)
     {
         var all = figures.Select(Skeletons.Get).ToArray();
-        var sources = all.SelectMany(figure => figure.Art).Distinct().Order(StringComparer.Ordinal).Select(PartDrawings.TextOf);
-        var asked = all.Select(figure => $"{figure.Name}: {string.Join(' ', figure.Art)}: {string.Join(' ', figure.Slots.Select(slot => $"{slot.Part}/{slot.Use == SlotUse.Glow}"))}");
-        var bytes = DerivedCache.Get(isCloseUp ? "close-ups" : "figures", DerivedCache.KeyOf([Version, .. asked, .. sources]),
-            () => Build(all, isCloseUp ? CloseUpDensity : UsualDensity));
+        var bytes = Read(all, isCloseUp);
 
         // Height, parts slot by slot, pixels, shares.
         var height = BitConverter.ToInt32(bytes);
@@ -77,6 +84,21 @@ public sealed class PartAtlas
             parts = parts[figure.Slots.Count..];
         }
         return atlas;
+    }
+
+    static byte[] Read(SkeletonData[] figures, bool isCloseUp) =>
+        DerivedCache.Get(KindOf(isCloseUp), KeyOf(figures), () => Build(figures, isCloseUp ? CloseUpDensity : UsualDensity));
+
+    static string KindOf(bool isCloseUp) => isCloseUp ? "close-ups" : "figures";
+
+    static string KeyOf(SkeletonData[] figures)
+    {
+        var sources = figures.SelectMany(figure => figure.Art).Distinct().Order(StringComparer.Ordinal).Select(PartDrawings.TextOf);
+        var asked =
+            from figure in figures
+            let slots = figure.Slots.Select(slot => $"{slot.Part}/{slot.Use == SlotUse.Glow}")
+            select $"{figure.Name}: {string.Join(' ', figure.Art)}: {string.Join(' ', slots)}";
+        return DerivedCache.KeyOf([Version, .. asked, .. sources]);
     }
 
     static byte[] Build(SkeletonData[] figures, float density)

@@ -60,7 +60,7 @@ sealed class WindowHost : IDisposable
     {
         world = new();
         world.Add(new FigurePass(figures.GetAwaiter().GetResult(), pictures));
-        world.Add(new CloseUpFigurePass(Task.Run(static () => PartAtlas.Load(Content.Screens.BarracksYard.Figures, isCloseUp: true)), pictures));
+        world.Add(new CloseUpFigurePass([.. Content.Screens.BarracksYard.Figures], pictures));
         world.Add(new EffectPass(pictures));
         foreach (var name in Content.Screens.InterfaceRoot.LargePictures) painter.Keep(Pictures.Get(name));
         if (pictures.Draw("island", 64) is { } icon) window.SetIcon(icon, 64);

@@ -41,16 +41,22 @@ public static class DerivedCache
         return made;
     }
 
+    public static bool Has(string kind, string key) => File.Exists(PathOf(kind, key));
+
     public static byte[]? TryRead(string kind, string key)
     {
         var path = PathOf(kind, key);
         try
         {
             if (!File.Exists(path)) return null;
-            var bytes = File.ReadAllBytes(path);
-            if (bytes.Length < 8 || XxHash64.HashToUInt64(bytes.AsSpan(8)) != BitConverter.ToUInt64(bytes)) return null;
+            using var file = File.OpenRead(path);
+            Span<byte> hash = stackalloc byte[sizeof(ulong)];
+            file.ReadExactly(hash);
+            var bytes = GC.AllocateUninitializedArray<byte>((int)file.Length - hash.Length);
+            file.ReadExactly(bytes);
+            if (XxHash64.HashToUInt64(bytes) != BitConverter.ToUInt64(hash)) return null;
             Touch(path);
-            return bytes[8..];
+            return bytes;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
