@@ -28,7 +28,7 @@ public class CampaignTests
     public void A_new_player_has_the_first_stage_at_normal()
     {
         Assert.Equal(["0.0.0: head 1"], Open());
-        Assert.Equal([(0, 3 + 3)], Provinces());
+        Assert.Equal([(0, 9)], Provinces());
         Assert.Equal((0, 0), SelectedIsland());
         Assert.True(contexts.meta.GetGroup(MetaMatcher.RequestMetaDataInitialize).count == 0);
         Assert.Equal(1, contexts.meta.GetGroup(MetaMatcher.IslandsInitializeCompleted).count);
@@ -138,17 +138,17 @@ public class CampaignTests
     {
         Assert.Equal([("id_currency-coins", 60)], Win(100000, 0, stars: 2));
         Assert.Equal(["0.0.0: normal 4", "0.0.1: head 1"], Open());
-        Assert.Equal([(1, 6)], Provinces());
-        Assert.Equal("""{"provinceId":0,"islandId":0,"stageId":0,"state":1,"wave":[3,0,0,0],"stars":[2,0,0,0]}""", Record("0.0.0"));
+        Assert.Equal([(1, 9)], Provinces());
+        Assert.Equal("""{"provinceId":0,"islandId":0,"stageId":0,"state":1,"wave":[5,0,0,0],"stars":[2,0,0,0]}""", Record("0.0.0"));
         Assert.Equal("""{"provinceId":0,"islandId":0,"stageId":1,"state":0,"wave":[0,0,0,0],"stars":[0,0,0,0]}""", Record("0.0.1"));
 
         // The first victory has been paid; better stars are kept all the same.
         Assert.Empty(Win(100000, 0, stars: 3));
-        Assert.Contains("\"state\":1,\"wave\":[3,0,0,0],\"stars\":[3,0,0,0]", Record("0.0.0"));
+        Assert.Contains("\"state\":1,\"wave\":[5,0,0,0],\"stars\":[3,0,0,0]", Record("0.0.0"));
 
         Assert.Equal([("id_currency-coins", 90)], Win(100000, 1, stars: 1));
         Assert.Equal([("id_currency-coins", 120), ("id_currency-pearls", 5)], Win(100000, 2, stars: 1));
-        Assert.Contains("\"state\":3,\"wave\":[3,3,3,0],\"stars\":[3,1,1,0]", Record("0.0.0"));
+        Assert.Contains("\"state\":3,\"wave\":[5,5,5,0],\"stars\":[3,1,1,0]", Record("0.0.0"));
         Assert.Equal([("id_currency-coins", 15)], Win(100000, 3, stars: 1));
         Assert.Equal([("id_currency-coins", 15)], Win(100000, 3, stars: 1));
         Assert.Equal(["0.0.0: insane 4", "0.0.1: head 1"], Open());
@@ -186,7 +186,7 @@ public class CampaignTests
         Play(100000, 0, state => state.isAppStateDefeat = true, waves: 2, stars: 0);
         Assert.Equal("", Record("0.0.0"));
         Win(100000, 0, stars: 1);
-        Assert.Contains("\"wave\":[3,0,0,0]", Record("0.0.0"));
+        Assert.Contains("\"wave\":[5,0,0,0]", Record("0.0.0"));
     }
 
     [Fact]
@@ -226,37 +226,27 @@ public class CampaignTests
     public void Difficulties_carry_what_their_battles_and_menus_need()
     {
         var stage = contexts.meta.GetGroup(MetaMatcher.IslandStage).GetEntities().Single(entity => entity.islandStageMetaId.value == 100100);
-        Assert.Equal((3, 4), (stage.index.value, stage.islandStage.wavesData.Length));
+        Assert.Equal((3, 6), (stage.index.value, stage.islandStage.wavesData.Length));
         MetaEntity[] difficulties = [.. contexts.meta.GetGroup(MetaMatcher.IslandStageDifficulty).GetEntities().Where(entity => entity.islandStageMetaId.value == 100100)];
-        Assert.Equal([8, 10, 12, 8], difficulties.Select(entity => entity.islandStageDifficultyWavesData.values[0].chunks[0].enemies[0].count));
-        Assert.Equal([2, 3, 0, 2], difficulties.Select(entity => entity.islandStageDifficultySquadsPresetData.values.Length));
+        Assert.Equal([6, 8, 9, 6], difficulties.Select(entity => entity.islandStageDifficultyWavesData.values[0].chunks[0].enemies[0].count));
+        Assert.Equal([2, 2, 0, 2], difficulties.Select(entity => entity.islandStageDifficultySquadsPresetData.values.Length));
 
         // Legacy is played with the modifiers of Normal.
-        Assert.Equal(["0: +10%", "1: +25%", "1: -20%", "2: +40%", "2: +15%", "2: +15%", "3: +10%"],
+        Assert.Equal(["0: +10%", "1: +25%", "2: +35%", "2: +15%", "3: +10%"],
             contexts.meta.GetGroup(MetaMatcher.IslandStageDifficultyModifier).GetEntities().Where(entity => entity.islandStageMetaId.value == 100100)
                 .Select(entity => $"{entity.islandStageDifficultyId.value}: {entity.islandStageDifficultyModifierLabel.value}"));
 
         var island = contexts.meta.GetGroup(MetaMatcher.IslandMapBoundsData).GetEntities()[1];
-        Assert.Equal((36, 36, default, 3), (island.islandMapBoundsData.width, island.islandMapBoundsData.length, island.islandMapBoundsData.center, island.islandUnlockCost.value));
-        Assert.Equal([0, 1], contexts.meta.GetGroup(MetaMatcher.IslandBiome).GetEntities().Select(biome => biome.id.value));
+        Assert.Equal((36, 42, default, 3), (island.islandMapBoundsData.width, island.islandMapBoundsData.length, island.islandMapBoundsData.center, island.islandUnlockCost.value));
+        Assert.Equal([0, 1, 2, 3], contexts.meta.GetGroup(MetaMatcher.IslandBiome).GetEntities().Select(biome => biome.id.value));
     }
 
     [Fact]
     public void A_new_province_shows_its_first_island()
     {
-        var authored = RootConfig.Instance.islandsBundleConfig;
-        RootConfig.Instance.islandsBundleConfig = new() { provinces = [authored.provinces[0], authored.provinces[0]] };
-        try
-        {
-            Start();
-            foreach (var stage in (int[])[100000, 100001, 100002, 100100, 100101, 100102]) Win(stage, 0, stars: 1);
-            Assert.Equal("1.0.0: head 1", Open()[^1]);
-            Assert.Equal((1, 0), SelectedIsland());
-        }
-        finally
-        {
-            RootConfig.Instance.islandsBundleConfig = authored;
-        }
+        foreach (var stage in (int[])[100000, 100001, 100002, 100100, 100101, 100102, 100200, 100201, 100202]) Win(stage, 0, stars: 1);
+        Assert.Equal("1.0.0: head 1", Open()[^1]);
+        Assert.Equal((1, 0), SelectedIsland());
     }
 
     [Fact]
