@@ -26,7 +26,7 @@ return Options.Run(args, static options =>
 static int OpenWindow(Options options)
 {
     StartTimes.Mark("program");
-    NativeHeap.Tighten();
+    Heaps.TightenNative();
     var hasFailed = false;
     Log.Written += (level, _) => hasFailed |= level == LogLevel.Error;
     if (options.Seed is { } seed) RandomSource.SeedAll(seed);

@@ -7,6 +7,7 @@ using Engine;
 using Engine.Sound;
 using Game.Runtime.Configs;
 using Game.Runtime.Data;
+using Game.Runtime.Features.AppStateFeature;
 using Game.Runtime.Features.FeedbackFeature;
 
 namespace Desktop.Shell;
@@ -43,6 +44,12 @@ sealed class GameRunner(WindowHost host, Options options, string folder)
         var connected = services = OutsideServices.Connect(host.Loop, LocalServiceSettings.From(preferences), preferences, analyticsLog, pages);
         // A battle waits while the window is minimised.
         host.Loop.IsCovered = () => connected.CoversGame || host.IsAway;
+        var startingBattle = Contexts.sharedInstance.appState.GetStarting(AppStateMatcher.AppStateGame);
+        host.Loop.Outside += _ =>
+        {
+            // The loading screen stays for another half second.
+            if (!startingBattle.IsEmpty) Heaps.Compact();
+        };
     }
 
     /// <summary>Starts the game anew in the same window, for a script.</summary>

@@ -2,16 +2,20 @@ using System.Runtime.InteropServices;
 
 namespace Desktop.Shell;
 
-/// <summary>
-/// Makes glibc's allocator return freed memory. Left alone it keeps an arena for each thread that ever rendered a drawing, and
-/// serves large buffers from them, where they stay for the rest of the run.
-/// </summary>
-static partial class NativeHeap
+/// <summary>Returns to the system what loading has used and a battle does not need.</summary>
+static partial class Heaps
 {
     const int MmapThreshold = -3;
     const int ArenaMax = -8;
 
-    public static void Tighten()
+    /// <summary>Takes some tens of milliseconds; call it behind a loading screen.</summary>
+    public static void Compact() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+
+    /// <summary>
+    /// Left alone, glibc keeps an arena for each thread that ever rendered a drawing, and serves large buffers from them, where they
+    /// stay for the rest of the run.
+    /// </summary>
+    public static void TightenNative()
     {
         if (!OperatingSystem.IsLinux()) return;
         try
