@@ -66,7 +66,7 @@ public sealed class MonetizationTests : IDisposable
 
         var window = Scene.Current.Find<ConsentOverlayWindow>()!;
         foreach (var button in (Button[])[window.TermsButton, window.PrivacyButton]) button.OnPointerClick(new());
-        Assert.Equal(["https://skerryhold.example/terms", "https://skerryhold.example/privacy"], pages.Opened);
+        Assert.Equal(["https://skerryhold.example/terms-of-use", "https://skerryhold.example/privacy-policy"], pages.Opened);
         Assert.False(window.IsDestroyed);
         window.AcceptButton.OnPointerClick(new());
         Frame();
