@@ -52,6 +52,7 @@ public static class InterfaceRoot
             FlyInScreen.Build(),
             LoadingAppScreen.Build(title),
             LoadingGameScreen.Build(),
+            LoadingGameScreen.HowToPlay(),
             ToastScreen.Build(),
         ];
         var root = Ui.Screen("Interface").With<UiCanvasRoot>(out var view);

@@ -33,8 +33,7 @@ static class LoadingGameScreen
             Ui.Image(Pictures.Get("backdrop")).Stretch(),
             Ui.Image(Pictures.Get("glow"), Color.Parse("#FFF0C8A0")).Size(420, 300).Anchor(Alignment.MiddleCenter).Untouchable(),
             Ui.Rect("Place").Size(0, 0).Anchor(Alignment.MiddleCenter).Add(Islet().With<Bobbing>()),
-            water,
-            HowToPlay().Up(150))
+            water)
             .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading)
             .With<UiLoadingGameMenuView>(out var view);
         view.Vfx = spray;
@@ -42,10 +41,15 @@ static class LoadingGameScreen
     }
 
     /// <summary>Nothing else in the game explains its controls.</summary>
-    static RectTransform HowToPlay() => Sheet(330, 156).Named("HowToPlay").Add(
-        Hint("hand", "Tap a squad, then a tile").Down(32),
-        Hint("monastery", "Keep raiders off the monastery").Down(74),
-        Hint("reroll", "Drag to turn the island").Down(116));
+    public static UiHowToPlayView HowToPlay()
+    {
+        var sheet = Sheet(330, 140).Down(136).Add(
+            Hint("hand", "Tap a squad, then a tile").Down(29),
+            Hint("monastery", "Keep raiders off the monastery").Down(67),
+            Hint("reroll", "Drag to turn the island").Down(105));
+        Ui.Screen("HowToPlay", sheet.Untouchable()).With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading).With(out UiHowToPlayView view);
+        return view;
+    }
 
     static RectTransform Hint(string icon, string words) =>
         Ui.Rect("Hint", Art(icon, 34).At(-132, 0), Words(words, 17, Sepia, 258).Left().At(23, 0));
@@ -54,5 +58,9 @@ static class LoadingGameScreen
         Garrison.Standing("spears-hero", 88, 68, .72f), Garrison.Standing("bows-hero", 178, 68, .72f), Garrison.Standing("swords-hero", 132, 90, .72f));
 
     [Exhibits]
-    static void Exhibit() => Gallery.Add("loading-game", () => InterfaceRoot.ShowAlone(Build()), 1);
+    static void Exhibit() => Gallery.Add("loading-game", () =>
+    {
+        InterfaceRoot.ShowAlone(Build());
+        InterfaceRoot.ShowAlone(HowToPlay());
+    }, 1);
 }

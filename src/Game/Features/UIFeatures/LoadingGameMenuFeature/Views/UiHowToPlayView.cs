@@ -1,0 +1,34 @@
+using Engine;
+using Game.Runtime.Data;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
+
+namespace Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
+
+/// <summary>
+/// The words on the loading screen that say how to play. Loading is over before a new player could read them, so until the first
+/// stage is won they stay a little longer than the rest of the screen.
+/// </summary>
+public sealed class UiHowToPlayView : UiFadingCanvasView
+{
+    const float ReadingSeconds = 6;
+
+    Tween? reading;
+
+    protected override UiEntity Init(UiContext context, UiEntity entity)
+    {
+        base.Init(context, entity).isLoadingGameMenu = true;
+        return entity;
+    }
+
+    public override void OnOpenedStateEvent(UiEntity entity)
+    {
+        reading.Kill();
+        base.OnOpenedStateEvent(entity);
+    }
+
+    public override void OnClosedStateEvent(UiEntity entity)
+    {
+        if (StorageData.IslandStageData.IsFirstIslandComplete()) base.OnClosedStateEvent(entity);
+        else reading = Tweens.DelayedCall(ReadingSeconds, () => base.OnClosedStateEvent(entity)).Target(this);
+    }
+}
