@@ -1,3 +1,4 @@
+using Game.Runtime.Core;
 using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.UIFeatures.SquadsMenuFeature;
 
@@ -17,7 +18,6 @@ public abstract class Player(HeadlessGame game, int seed)
     readonly IGroup<UiEntity> summonButtons = game.Contexts.ui.AllOf(UiMatcher.SquadsMenuItemSummon, UiMatcher.EnabledState, UiMatcher.UnitMetaId);
     readonly IGroup<UiEntity> promotionButtons = game.Contexts.ui.AllOf(UiMatcher.SquadsMenuItemUpgrade, UiMatcher.AvailableState);
     readonly IGroup<UiEntity> monasteryButtons = game.Contexts.ui.AllOf(UiMatcher.MonasteryMenu, UiMatcher.AvailableState);
-    readonly IGroup<UiEntity> perkPanels = game.Contexts.ui.AllOf(UiMatcher.PerkCardPanel, UiMatcher.VisibleState);
     readonly IGroup<GameEntity> heroes = game.Contexts.game.AllOf(GameMatcher.UnitPlayer, GameMatcher.UnitHero, GameMatcher.UnitAlive);
 
     /// <summary>Told each move, for whoever wonders why a battle went as it did.</summary>
@@ -57,7 +57,7 @@ public abstract class Player(HeadlessGame game, int seed)
     /// <summary>Looks, makes a move or none, and lets a moment pass.</summary>
     public void TakeTurn()
     {
-        if (!perkPanels.IsEmpty)
+        if (Time.timeScaleGame == 0 && game.IsShown("Perk1"))
         {
             game.Run(.5f);
             Hand.Tap($"Perk{ChoosePerk()}");
