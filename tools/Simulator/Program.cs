@@ -33,7 +33,18 @@ static class Program
             Stages, Skills, Seeds, FirstSeed, Cores, FrameRate, Difficulty, Picture, Diary,
         };
         command.SetAction(Simulate);
+        var playthrough = new Command("playthrough", "Play the campaign once, from a fresh profile through every screen") { FirstSeed };
+        playthrough.SetAction(PlayThrough);
+        command.Add(playthrough);
         return command.Parse(arguments).Invoke();
+    }
+
+    static void PlayThrough(ParseResult options)
+    {
+        var campaign = new Campaign();
+        using var playthrough = new Playthrough(campaign, options.GetValue(FirstSeed), Console.WriteLine);
+        playthrough.Play(campaign.Stages.Count);
+        Console.WriteLine("The campaign is won.");
     }
 
     static int Simulate(ParseResult options)
