@@ -43,8 +43,11 @@ public sealed class Threat
 
     static bool IsCatapult(GameEntity enemy) => enemy.isUnitCatapult || enemy.isUnitAntiInfantryCatapult;
 
-    static bool HasHalted(GameEntity enemy) =>
-        enemy.isActiveState && (enemy.isEnemySiegeState || enemy.isEnemyCombatState || enemy.isEnemyArcherRangeAttackState);
+    static bool HasHalted(GameEntity enemy)
+    {
+        var isShooting = enemy.isEnemyArcherRangeAttackState || enemy is { isUnitNecromancer: true, isAiMoving: false };
+        return enemy.isActiveState && (enemy.isEnemySiegeState || enemy.isEnemyCombatState || isShooting);
+    }
 
     static float StrengthOf(GameEntity enemy)
     {
