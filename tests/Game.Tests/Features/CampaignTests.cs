@@ -115,7 +115,7 @@ public class CampaignTests
     [Fact]
     public void What_a_victory_opens_is_presented_once()
     {
-        string[] opened = ["id_user-content_mana", "id_user-content_navigation-menu_option-2"];
+        string[] opened = ["id_user-content_squads-menu_summon-3", "id_user-content_mana", "id_user-content_navigation-menu_option-2"];
         Win(100000, 0, stars: 1);
         Assert.Equal(opened, New());
         foreach (var id in opened) Ask(request => request.AddRequestReceiveUserContentItemByMetaId(id));
