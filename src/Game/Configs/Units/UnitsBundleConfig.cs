@@ -11,7 +11,7 @@ public sealed class UnitsBundleConfig : ConfigurationAsset, IValidated
     /// <summary>The distance between the slots of a formation. Two of them must fit on half a tile.</summary>
     [Range(.5, 2.9)] public float RangeBetweenPositions = 1;
 
-    /// <summary>The limit of combat links of a squad. An enemy beside the squad is counted again in every frame until it is reached.</summary>
+    /// <summary>The limit of combat links of a squad. An enemy beside the squad is counted again sixty times a second until it is reached.</summary>
     [Positive] public int MaxUnitsInCombatLinkedBySquad = 9;
 
     /// <summary>The pause after which a squad sends one more of its own into a fight.</summary>

@@ -61,6 +61,21 @@ public sealed class MeleeTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(20)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void An_enemy_uses_up_the_links_of_a_squad_equally_fast_at_any_frame_rate(int framesPerSecond)
+    {
+        Arena.Units.MaxUnitsInCombatLinkedBySquad = 1000;
+        var hero = battle.Start().Post("spears");
+        battle.Dummy(battle.Tile(4, 3).Position);
+        battle.Game.FrameTime = 1f / framesPerSecond;
+        var before = hero.enemiesCountInCombat.value;
+        battle.Frames(framesPerSecond);
+        Assert.InRange(hero.enemiesCountInCombat.value - before, 59, 61);
+    }
+
     [Fact]
     public void Enemies_spread_over_the_regulars_and_around_each_and_leave_the_hero_alone()
     {

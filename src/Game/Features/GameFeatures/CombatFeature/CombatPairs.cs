@@ -1,3 +1,4 @@
+using Engine;
 using Game.Runtime.Configs;
 using static GameMatcher;
 
@@ -19,20 +20,31 @@ public sealed class UnlinkCombatAfterDeathSystem(Contexts contexts) : IExecuteSy
 
 /// <summary>
 /// A standing hero asks for a link with every enemy on its tile and the eight around it, on its own level.
-/// It asks in every frame, also for enemies that are linked already, until its squad has no room for more.
+/// It asks sixty times a second at any frame rate, also for enemies that are linked already, until its squad has no room for more.
 /// </summary>
 public sealed class DetectDuelsTargetsSystem(Contexts contexts) : IExecuteSystem
 {
     const float SameLevelTolerance = 1;
+    const float RoundsPerSecond = 60;
 
     readonly IGroup<GameEntity> heroes = contexts.game.GetGroup(
         AllOf(Unit, ActiveState, UnitHero, UnitAlive, CurrentTileId, Idle).NoneOf(UnitIncorporeal, UnitFightIgnore));
     readonly IGroup<GameEntity> enemies = contexts.game.GetGroup(AllOf(Unit, ActiveState, UnitEnemy, UnitAlive, CurrentTileId).NoneOf(UnitIncorporeal));
     readonly IGroup<GameEntity> tiles = contexts.game.AllOf(Tile, TileEnabled, Id, TileWalkable);
+    float roundsDue;
 
     public void Execute()
     {
+        roundsDue += Clock.Delta * RoundsPerSecond;
+        // Rounded to the nearest, so that frames of about a sixtieth of a second get one round each.
+        var rounds = (int)MathF.Round(roundsDue);
+        roundsDue -= rounds;
         if (enemies.IsEmpty) return;
+        for (var round = 0; round < rounds; round++) AskOnce();
+    }
+
+    void AskOnce()
+    {
         foreach (var hero in heroes)
         {
             var takesDuels = hero.unitCurrentDuelsCount.value < hero.unitMaxDuelsCount.value && CombatLinkSystem.HasRoom(hero);
