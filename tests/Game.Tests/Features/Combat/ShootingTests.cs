@@ -48,6 +48,19 @@ public sealed class ShootingTests : IDisposable
     }
 
     [Fact]
+    public void An_arrow_that_never_arrives_is_taken_back_after_ten_seconds()
+    {
+        var hero = battle.Start().Post("bows");
+        hero.isUnitFightIgnore = true;
+        var arrow = Shoot(hero, battle.Dummy(hero.East(15)), isToHit: true);
+        arrow.ReplaceProjectileSpeed(.01f);
+        battle.Run(9.9f);
+        Assert.False(arrow.isPooled);
+        battle.Run(.2f);
+        Assert.True(arrow.isPooled);
+    }
+
+    [Fact]
     public void A_stray_arrow_hits_whoever_is_in_its_way_or_else_the_ground_and_passes_nothing_on_to_the_next()
     {
         var hero = battle.Start().Post("bows");
