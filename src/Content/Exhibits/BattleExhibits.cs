@@ -23,7 +23,7 @@ static class BattleExhibits
         foreach (var name in IslandMaps.Names(ContentFolder.Root))
         {
             Gallery.Add($"map-{name.Replace('/', '-')}", () => ShowIsland(name, 0), .6f);
-            Gallery.Add($"map-{name.Replace('/', '-')}-pieces", () => ShowIsland(name, 9), .6f);
+            Gallery.Add($"map-{name.Replace('/', '-')}-chunks", () => ShowIsland(name, 9), .6f);
         }
         Gallery.Add("battle-marks", () => ShowMarks(95, new(0, -12, 0)), 1);
         Gallery.Add("battle-marks-near", () => ShowMarks(52, new(-4, -8, -4)), 1);

@@ -10,7 +10,6 @@ static class InterfaceExhibits
     [Exhibits]
     static void Add()
     {
-        Gallery.Add("interface-battle", ShowBattle);
         Gallery.Add("interface-buttons", ShowButtons);
         Gallery.Add("interface-text", ShowText);
         Gallery.Add("interface-list", ShowList);
@@ -98,70 +97,6 @@ static class InterfaceExhibits
         Screen().Add(
             Ui.Image(Pictures.Get("panel")).Top(59, 13, 14).Add(Ui.Label("Store", 25, Style.Ivory, FontWeight.Black).Stretch()),
             Ui.Scroll(items).Stretch(new(0, 0, 80, 20)));
-    }
-
-    static void ShowBattle()
-    {
-        var root = Screen();
-        Put(root, "panel", 11, 13, 56, 59);
-        Put(root, "pause", 25, 27, 28, 28);
-        Put(root, "panel", 94, 13, 202, 59);
-        Put(root, "wave", 107, 23, 36, 36);
-        Write(root, "Wave 4<color=#A9B8C9><size=16> / 9</size></color>", 153, 20, 130, 24, 20, Style.Ivory, FontWeight.Black, Alignment.MiddleLeft);
-        Put(root, "bar-track", 153, 49, 126, 8);
-        Put(root, "bar-ember", 153, 49, 80, 8);
-        Put(root, "panel", 323, 13, 56, 59);
-        Put(root, "fast", 339, 20, 25, 25);
-        Write(root, "×2", 323, 46, 56, 18, 14, Style.Ivory, FontWeight.Black);
-
-        Put(root, "panel", 10, 551, 180, 63);
-        Put(root, "monastery", 18, 559, 43, 43);
-        Write(root, "Level", 66, 565, 40, 16, 13, Style.Quiet, FontWeight.Bold, Alignment.MiddleLeft);
-        Write(root, "2", 66, 580, 40, 26, 22, Style.Ivory, FontWeight.Black, Alignment.MiddleLeft);
-        Put(root, "button-go", 105, 559, 77, 44);
-        Put(root, "chevron", 111, 567, 24, 24);
-        Put(root, "mana", 132, 567, 24, 24);
-        Write(root, "6", 156, 568, 14, 22, 19, Style.Ink, FontWeight.Black);
-
-        for (var i = 0; i < 3; i++)
-        {
-            Put(root, "panel", 204 + i * 60, 553, 56, 59);
-            var icon = Put(root, i == 0 ? "firestone" : i == 1 ? "spring" : "bell", 213 + i * 60, 561, 38, 38);
-            if (i == 1)
-            {
-                icon.Alpha = .35f;
-                var shade = Put(root, "shade", 265, 554, 54, 54);
-                (shade.Fill, shade.FillAmount) = (FillMethod.Clockwise, .7f);
-                Write(root, "14", 264, 553, 56, 56, 20, Style.Ivory, FontWeight.Black);
-                continue;
-            }
-            Put(root, "badge", 241 + i * 60, 592, 21, 21);
-            Write(root, i == 0 ? "2" : "1", 241 + i * 60, 592, 21, 21, 13, Style.Ink, FontWeight.Black);
-        }
-
-        Put(root, "well", 10, 623, 370, 32);
-        Put(root, "mana", 15, 623, 32, 32);
-        Write(root, "7", 51, 624, 20, 30, 17, Style.Ivory, FontWeight.Black);
-        for (var i = 0; i < 10; i++) Put(root, i < 7 ? "cell-full" : "cell-empty", 77 + i * 29.5f, 632, 26, 14);
-
-        string[] squads = ["swords", "bows", "spears", "mages"];
-        for (var i = 0; i < 4; i++)
-        {
-            var x = 10 + i * 94;
-            var y = i == 0 ? 691 : 695;
-            Put(root, "panel-plain", x, y, 89, 141);
-            if (i == 0) Put(root, "ring", x - 1.5f, y - 1.5f, 92, 141);
-            Put(root, "portrait-" + squads[i], x + 6, y + 6, 77, 59);
-            Put(root, $"face-{squads[i]}-hero", x + 6, y - 36, 77, 101);
-            Put(root, "follower", x + 6, y + 67.5f, 17, 17);
-            Write(root, "5", x + 21, y + 67, 14, 18, 14, Style.Ivory, FontWeight.Black);
-            Put(root, "bar-track", x + 36, y + 71, 46, 10);
-            Put(root, "bar-health", x + 37.5f, y + 72.5f, 37 - i * 7, 7);
-            Put(root, i < 3 ? "button-go" : "button-off", x + 6, y + 88, 77, 44);
-            Put(root, i < 3 ? "chevron" : "chevron-off", x + 11, y + 96, 24, 24);
-            Put(root, "mana", x + 33, y + 96, 24, 24).Alpha = i < 3 ? 1 : .6f;
-            Write(root, $"{3 + i}", x + 58, y + 97, 14, 22, 19, i < 3 ? Style.Ink : Style.Quiet, FontWeight.Black);
-        }
     }
 
     static RectTransform Screen()

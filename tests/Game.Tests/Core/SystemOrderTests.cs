@@ -7,7 +7,6 @@ namespace Game.Tests.Core;
 /// <summary>Who comes first decides who sees whose requests and events in a frame, so a list is changed only on purpose: here, too.</summary>
 public class SystemOrderTests
 {
-    // In brackets: still to come, but its place is known.
     [Theory]
     [InlineData("GameCoreSystems",
         "AppStateSystems InputSystems PlayerControlSystems MetaSystems GameSystems UISystems CameraSystems FeedbackSystems MonetizationSystems")]
@@ -193,9 +192,7 @@ public class SystemOrderTests
     {
         var systems = Lists.Value.Single(found => found.GetType().FullName!.EndsWith("." + list));
         string[] actual = [.. Members(systems).Select(member => member.GetType().Name)];
-        var expected = order.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
-            .Where(name => name[0] != '(' || actual.Contains(name.Trim('(', ')'))).Select(name => name.Trim('(', ')'));
-        Assert.Equal(expected, actual);
+        Assert.Equal(order.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries), actual);
     }
 
     static readonly Lazy<Ecs.Systems[]> Lists = new(static () =>
