@@ -5,6 +5,7 @@ using Content.Outside;
 using Game.Runtime.Configs;
 using Game.Runtime.Data;
 using Game.Runtime.Features.AppStateFeature;
+using Game.Runtime.Features.FeedbackFeature;
 using Game.Runtime.Features.MetaFeatures.IslandFeature;
 
 namespace Playtest;
@@ -144,7 +145,9 @@ public sealed class HeadlessGame : IDisposable
     {
         Services.Dispose();
         Profile.RollBack();
+        var showsEffects = FeedbackView.ShowsEffects;
         Start(RootConfig.Instance);
+        FeedbackView.ShowsEffects = showsEffects;
         return this;
     }
 

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Runtime.Features.FeedbackFeature;
 using Game.Runtime.Features.MetaFeatures;
 
 namespace Game.Tests;
@@ -17,6 +18,8 @@ public sealed class WholeGameTests
     public void Every_pilot_script_plays_without_a_window(string script)
     {
         using var game = new HeadlessGame();
+        // Scripts may wait for effects.
+        FeedbackView.ShowsEffects = true;
         game.Play(File.ReadAllText(Path.Combine(ScriptFolder, script)), script);
     }
 

@@ -77,6 +77,17 @@ public sealed class MeleeTests : IDisposable
     }
 
     [Fact]
+    public void A_pause_uses_up_no_links()
+    {
+        var hero = battle.Start().Post("spears");
+        battle.Dummy(battle.Tile(4, 3).Position);
+        Game.Runtime.Core.Time.SetPause(true, Game.Runtime.Core.TimeType.Game);
+        var before = hero.enemiesCountInCombat.value;
+        battle.Run(3);
+        Assert.InRange(hero.enemiesCountInCombat.value - before, 0, 1);
+    }
+
+    [Fact]
     public void Enemies_spread_over_the_regulars_and_around_each_and_leave_the_hero_alone()
     {
         var spears = Arena.Units.UnitPlayerSpearsConfig;

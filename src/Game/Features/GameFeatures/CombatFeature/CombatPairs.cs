@@ -1,5 +1,6 @@
 using Engine;
 using Game.Runtime.Configs;
+using Game.Runtime.Core;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.CombatFeature;
@@ -20,7 +21,7 @@ public sealed class UnlinkCombatAfterDeathSystem(Contexts contexts) : IExecuteSy
 
 /// <summary>
 /// A standing hero asks for a link with every enemy on its tile and the eight around it, on its own level.
-/// It asks sixty times a second at any frame rate, also for enemies that are linked already, until its squad has no room for more.
+/// It asks sixty times in a second of Game time, also for enemies that are linked already, until its squad has no room for more.
 /// </summary>
 public sealed class DetectDuelsTargetsSystem(Contexts contexts) : IExecuteSystem
 {
@@ -35,7 +36,7 @@ public sealed class DetectDuelsTargetsSystem(Contexts contexts) : IExecuteSystem
 
     public void Execute()
     {
-        roundsDue += Clock.Delta * RoundsPerSecond;
+        roundsDue += Time.deltaTimeGame * RoundsPerSecond;
         // Rounded to the nearest, so that frames of about a sixtieth of a second get one round each.
         var rounds = (int)MathF.Round(roundsDue);
         roundsDue -= rounds;
