@@ -30,6 +30,7 @@
     "GameConsumablesMenuItemSprite",
     "GameConsumablesMenuItemSelectedSprite",
     "GameConsumablesMenuItemCooldownSprite",
+    "GameConsumablesMenuItemQuantity",
     "GameConsumablesMenuItemCooldownPercent",
     "GameConsumablesMenuItemDescription",
     "StoreMenuButtonStateEvent",

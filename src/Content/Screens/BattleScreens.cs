@@ -82,12 +82,15 @@ static class BattleScreens
         var ready = Face("Ready", "go", Color.White, Offer("chevron", Style.Ink, out var price).Up(18));
         var tooDear = Face("Short", "off", dimmed, Offer("chevron-off", TooDearOnSlate, out var dearPrice).Up(16));
         var locked = Face("Locked", "off", dimmed, Art("lock", 24).Up(16));
+        var unset = Face("Unset", "off", dimmed, Art("lock", 24).Up(16));
         var last = Face("Max", "off", Color.White, Words("MAX", 14, Gold).Up(16));
 
-        Ui.Screen("MonasteryMenu", Ui.Rect("LevelUp", ready, tooDear, locked, last).Size(68, 86).Up(88, 152).With(out UiMonasteryMenuButtonView button))
+        Ui.Screen("MonasteryMenu", Ui.Rect("LevelUp", ready, tooDear, locked, unset, last).Size(68, 86).Up(88, 152)
+                .With(out UiMonasteryMenuButtonView button))
             .InHud().With(out UiMonasteryMenuView view);
         (view.Active, view.Inactive) = (ready.SceneObject, tooDear.SceneObject);
         (view.UnavailableLock, view.UnavailableLast) = (locked.SceneObject, last.SceneObject);
+        view.Locked = unset.SceneObject;
         view.Prices = [price, dearPrice];
         view.Icons = [.. icons];
         view.LevelIcons = [Pictures.Get("monastery-2"), Pictures.Get("monastery-3")];

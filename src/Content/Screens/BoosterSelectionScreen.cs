@@ -1,6 +1,5 @@
 using Engine;
 using Game.Runtime.Configs;
-using Game.Runtime.Features.UIFeatures.ButtonsFeature;
 using Game.Runtime.Features.UIFeatures.ConsumablesSelectionMenuFeature;
 using static Content.Screens.Kit;
 
@@ -18,7 +17,7 @@ static class BoosterSelectionScreen
         var view = new ConsumablesSelectionMenuView
         {
             ConsumableCards = new ConsumableOptionCardView[boosters.Length],
-            HintButtons = new UiActionButtonView[boosters.Length],
+            HintButtons = new ClickHandlerView[boosters.Length],
             HintPanels = new SceneObject[boosters.Length],
         };
         var cards = Ui.Rect("Cards").Stretch();
@@ -37,7 +36,7 @@ static class BoosterSelectionScreen
             Art("awning-small", 388, 84).Down(4),
             Plaque("Boosters").Down(-44),
             Art("gull").Down(-58, -136),
-            CloseKnob().Down(-48, 166).With<UiActionButtonView>(out var close),
+            CloseKnob().Down(-48, 166).With<CloseButtonView>(out var close),
             Art("well", 110, 32).Down(284, 7).Add(Art("pearl", 40).At(-48, 1), Words("0", 19, Style.Ivory, 72).At(10, 0).With<Label>(out var pearls)),
             hints);
         view.CloseButton = close;
@@ -46,14 +45,14 @@ static class BoosterSelectionScreen
         return screen.With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup).SceneObject.AddComponent(view);
     }
 
-    static RectTransform Card(out ConsumableOptionCardView view, out UiActionButtonView hintButton)
+    static RectTransform Card(out ConsumableOptionCardView view, out ClickHandlerView hintButton)
     {
         var taken = Ui.Rect("Taken", Art("check", 52).Down(90), Words("In a slot", 16, Gain).Down(ButtonY)).Stretch();
         var ready = Ui.Rect("Ready",
             Inked("", 22).Down(120, 32).With<Label>(out var count),
-            LimeButton("Use", ButtonWidth).Down(ButtonY).With<UiActionButtonView>(out var use)).Stretch();
-        var forSale = PriceButton("pearl", ButtonWidth, 44, out var price).Down(ButtonY).With<UiActionButtonView>(out var buy);
-        var forFilm = Key("film", ButtonWidth, 44, Art("film", 32, 25)).Named("Watch").Down(ButtonY).With<UiActionButtonView>(out var watch);
+            LimeButton("Use", ButtonWidth).Down(ButtonY).With<ClickHandlerView>(out var use)).Stretch();
+        var forSale = PriceButton("pearl", ButtonWidth, 44, out var price).Down(ButtonY).With<ClickHandlerView>(out var buy);
+        var forFilm = Key("film", ButtonWidth, 44, Art("film", 32, 25)).Named("Watch").Down(ButtonY).With<ClickHandlerView>(out var watch);
 
         // The title's box is narrow, so that two words always stand on two lines.
         var card = Art("ware-card-booster").Add(

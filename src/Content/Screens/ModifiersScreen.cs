@@ -1,7 +1,6 @@
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Features.GameFeatures.PerkFeature;
-using Game.Runtime.Features.UIFeatures.ButtonsFeature;
 using Game.Runtime.Features.UIFeatures.ModifierDescriptionPopupFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using static Content.Screens.Kit;
@@ -21,7 +20,7 @@ static class ModifiersScreen
         list.With<Image>(sheet => sheet.Sprite = Pictures.Get("sheet"));
 
         // A layout that takes the list's size, so that plaque and knob hang on its upper edge.
-        var head = Ui.Rect("Head", Plaque("Modifiers"), CloseKnob().At(158, -4).With<UiActionButtonView>(out var close)).Size(340, 0);
+        var head = Ui.Rect("Head", Plaque("Modifiers"), CloseKnob().At(158, -4).With<UiModifierPopupCloseButtonView>(out var close)).Size(340, 0);
         var popup = Ui.Column(0, head, list).Fit().Growing();
         head.With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup + 1).With<Raycaster>();
 

@@ -85,14 +85,15 @@ static class ResultScreens
         var rows = Enumerable.Range(0, 3).Select(Reward).ToArray();
         var sheet = Sheet(354, 172).Anchor(Alignment.LowerCenter, 0, 106).Sliding(-40, .3f).Add(
             Ribbon("Rewards", 220, 20).Scaled(.85f).Down(2),
-            Ui.Row(8, [.. rows.Select(static row => (RectTransform)row.Transform)]).Fit().Down(66),
+            Ui.Row(8, [.. rows.Select(static row => (RectTransform)row.Transform)]).Fit().Down(66).With(out UiGameRewardMenuItemsPanelView items),
             Words("Already collected for this stage", 16, Faded, 320, FontWeight.Bold).Named("NothingPaid").Down(64).As(out var nothing),
             Key("film", 226, 48, Art("film", 32, 25), Inked("", 18).With(out Label offer)).Named("Watch").Up(39).With(out Button advertisement));
 
         Ui.Screen("Rewards", sheet).InHud().With(out UiGameRewardMenuView view);
         view.AdsPlacementId = "win_ad";
         (view.ButtonAds, view.ButtonAdsLabel) = (advertisement, offer);
-        view.Items = rows;
+        items.Items = rows;
+        view.MenuItems = items;
         view.NothingPaid = nothing.SceneObject;
         view.Sheet = sheet;
         (view.HeightWithButton, view.HeightWithoutButton) = (172, 118);
@@ -102,6 +103,7 @@ static class ResultScreens
     public static UiDefeatMenuView Defeat()
     {
         var gloom = Color.Parse("#170F22");
+        var stars = StarPlaces.Select(static (_, index) => DroppingStar(index)).ToArray();
         Ui.Screen("Defeat",
             Ui.Rect("Gloom",
                 Ui.Image(color: Color.Parse("#2A1838").WithAlpha(.2f)).Stretch().Untouchable(),
@@ -109,13 +111,14 @@ static class ResultScreens
                 BattleScreens.ShadeBelow(340, gloom, 1),
                 Glow(Color.Parse("#D9401E"), 620, 330, .85f).Down(120)).Stretch().Sliding(0, 1.2f),
             Drifting(Embers, "shard").Down(490),
-            Ui.Rect("Result", StageLabel(out var level), Banner("defeat", "Defeat"), EmptyStars()).Stretch().Sliding(46, .6f),
+            Ui.Rect("Result", StageLabel(out var level), Banner("defeat", "Defeat"), EmptyStars()).Add(stars).Stretch().Sliding(46, .6f),
             Ui.Rect("Choices",
                 Key("go", 250, 68, Art("replay", 32), Words("Try again", 26, Style.Ink)).Named("Restart").Up(128).With(out UiButtonRestartView restart),
                 Key("slate", 180, 48, Art("island", 28), Words("To the map", 18, Style.Ivory)).Named("Exit").Up(58).With(out UiButtonExitView exit))
                 .Stretch().Sliding(-16, .3f, .3f))
             .InHud().With(out UiDefeatMenuView view);
         view.Level = level;
+        view.Stars = [.. stars.Select(static star => star.SceneObject)];
         (view.Restart, view.Exit) = (restart, exit);
         return view;
     }

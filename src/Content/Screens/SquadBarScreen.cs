@@ -127,11 +127,13 @@ static class SquadBarScreen
     {
         Ui.Image(color: Color.Clear, name: $"Summon-{kind}").Size(70, 90).Tappable().With(out UiSquadsMenuItemSummonView view).Add(
             SummonCard(kind, canPay: true, out var price).With(out Image back).As(out var available),
-            SummonCard(kind, canPay: false, out var dearPrice).As(out var unavailable));
+            SummonCard(kind, canPay: false, out var dearPrice).As(out var unavailable),
+            Art("lock", 26).With(out Image padlock).Inactive());
         view.UnitMetaId = $"id_unit_player_{kind}";
         view.AvailableState = available.SceneObject;
         view.UnavailableState = unavailable.SceneObject;
         view.BgImage = back;
+        view.Lock = padlock;
         view.Prices = [price, dearPrice];
         return view;
     }

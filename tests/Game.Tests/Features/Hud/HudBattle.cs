@@ -77,10 +77,14 @@ sealed class HudBattle : IDisposable
         for (var blows = 0; hero.isUnitAlive; blows++)
         {
             Assert.True(blows < 100);
-            var target = Scenario.RegularsOf(hero).FirstOrDefault() ?? hero;
-            Contexts.game.CreateHit(target.id.value, target.id.value, 1e6f, DamageType.Pure);
-            Game.Frames();
+            Strike(Scenario.RegularsOf(hero).FirstOrDefault() ?? hero);
         }
+        Game.Frames();
+    }
+
+    public void Strike(GameEntity unit)
+    {
+        Contexts.game.CreateHit(unit.id.value, unit.id.value, 1e6f, DamageType.Pure);
         Game.Frames();
     }
 

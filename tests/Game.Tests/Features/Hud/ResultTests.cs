@@ -74,7 +74,7 @@ public class ResultTests
     {
         using var battle = new HudBattle(stagesWon: 1).StartStage(FirstStage).End(isWon: false);
         var squads = battle.Scenario.Heroes.Length;
-        battle.Hammer(first, second).Play("wait 4; absent Defeat; absent LoadingGame");
+        battle.Play("absent Defeat/Star-1").Hammer(first, second).Play("wait 4; absent Defeat; absent LoadingGame");
         var isInBattle = battle.Game.IsIn(AppStateMatcher.AppStateGame);
         Assert.NotEqual(isInBattle, battle.Game.IsIn(AppStateMatcher.AppStateMain));
         Assert.Equal(isInBattle ? squads : 0, battle.Scenario.Heroes.Length);

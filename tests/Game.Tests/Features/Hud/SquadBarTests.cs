@@ -114,6 +114,22 @@ public class SquadBarTests
     }
 
     [Fact]
+    public void The_battle_is_not_lost_while_a_squad_that_was_paid_for_is_on_its_way()
+    {
+        using var battle = new HudBattle().Start("swords", "swords", "swords", "swords");
+        battle.Contexts.meta.CreateEntity().AddRequestIncome(Pearls, Swords.respawnCost);
+        var last = battle.Scenario.Heroes[^1];
+        foreach (var hero in battle.Scenario.Heroes[..^1]) battle.WipeOut(hero);
+        while (battle.Scenario.RegularsOf(last).FirstOrDefault() is { } regular) battle.Strike(regular);
+
+        battle.Contexts.ui.RespawnButtons.First!.isRequestSelfSquadsMenuItemRespawnSquad = true;
+        battle.Game.Frames();
+        battle.WipeOut(last);
+        battle.Play("wait 0.5; expect Slot-1/Squad");
+        Assert.False(battle.Scenario.All(GameMatcher.GameState).Single().isGameStateDefeat);
+    }
+
+    [Fact]
     public void A_buy_back_does_not_outlive_its_battle()
     {
         using var battle = new HudBattle(pearls: 100).Start("swords");

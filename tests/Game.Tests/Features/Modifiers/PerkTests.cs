@@ -115,6 +115,16 @@ public sealed class PerkPanelTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_pays_for_one_reroll_although_more_are_left()
+    {
+        RootConfig.Instance.perkConfig.RerollCount = 2;
+        Offer().TapHastily("RenewByPearls", "RenewByPearls").Run(.15f).TapHastily("RenewByPearls").Run(1);
+        Assert.Equal(100 - Price, Pearls);
+        game.Tap("RenewByPearls").Run(1);
+        Assert.Equal(100 - 2 * Price, Pearls);
+    }
+
+    [Fact]
     public void Refusals_leave_the_offer_and_its_buttons_alive()
     {
         game.Contexts.meta.CreateEntity().AddRequestSpend("id_currency-pearls", 100);

@@ -62,8 +62,12 @@ public sealed class CheckDefeatSystem(Contexts contexts) : IExecuteSystem
     bool CanBuyBackAny()
     {
         foreach (var slot in lostSquads)
+        {
+            // Its price may have left the wallet already.
+            if (slot.isSquadsMenuItemAwaitRespawn) return true;
             foreach (var unit in units)
                 if (unit.metaId.value == slot.unitMetaId.value && CanPay(unit.unitRespawnCurrency.value, unit.unitRespawnCost.value)) return true;
+        }
         return false;
     }
 

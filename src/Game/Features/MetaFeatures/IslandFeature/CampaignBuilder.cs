@@ -127,7 +127,7 @@ sealed class CampaignBuilder(MetaContext context, IslandsGearView gear)
         {
             var (data, definition, values) = (modifiers[i], modifiers[i].modifier.definition, modifiers[i].modifier.values);
             var entity = CreatePart(stage);
-            entity.isIslandStageDifficultyModifier = true;
+            entity.isIslandStageDifficultyModifier = entity.isIslandStageDifficultyModifierVisibleInUi = true;
             entity.AddIndex(i);
             entity.AddIslandStageDifficultyId((int)difficulty);
             entity.AddIslandStageDifficultyModifierIcon(data.icon ?? definition.icon);

@@ -28,6 +28,7 @@ namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
 [Meta] public sealed class IslandStageDifficultyCompletedEventComponent : IComponent;
 
 [Meta] public sealed class IslandStageDifficultyModifierComponent : IComponent;
+[Meta] public sealed class IslandStageDifficultyModifierVisibleInUiComponent : IComponent;
 [Meta] public sealed class IslandStageDifficultyModifierIdComponent : IComponent { public string value; }
 [Meta] public sealed class IslandStageDifficultyModifierParametersComponent : IComponent { public float[] values; }
 [Meta] public sealed class IslandStageDifficultyModifierIconComponent : IComponent { public Sprite? value; }

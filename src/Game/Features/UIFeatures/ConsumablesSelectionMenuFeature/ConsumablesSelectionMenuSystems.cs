@@ -19,7 +19,10 @@ public sealed class ConsumablesSelectionMenuSystems : Feature
         Add(new OptionCardsInitializeSystem(contexts));
         Add(new UpdateOnCurrencyResupplySystem(contexts));
         Add(new OptionCardsUpdateSystem(contexts));
-        Add(new SelfSelectCardSystem(contexts));
+        Add(new SelfSelectReadyCardSystem(contexts));
+        Add(new SelfSelectBuyCardSystem(contexts));
+        Add(new SelfSelectAdRewardCardSystem(contexts));
+        Add(new SelfSelectCleanupSystem(contexts));
         Add(new ChooseAdRewardCardSystem(contexts));
         Add(new RemoveAdRewardCardSystem(contexts));
         Add(new CurrencyConsumablePurchaseResponseSystem(contexts));
@@ -141,8 +144,9 @@ public sealed class OptionCardsUpdateSystem(Contexts contexts) : RequestSystem<U
     }
 }
 
-/// <summary>Takes the tapped card in the way that its state offers. One slot waits, so taps are dropped while a choice is under way.</summary>
-public sealed class SelfSelectCardSystem(Contexts contexts) : SelfRequestSystem<UiEntity>(contexts.ui, RequestSelfSelect, ConsumableOptionCard)
+/// <summary>Takes a tapped card that is in the given state. One slot waits, so taps are dropped while a choice is under way.</summary>
+public abstract class SelfSelectCardSystem(Contexts contexts, Matcher<UiEntity> state)
+    : SelfRequestSystem<UiEntity>(contexts.ui, RequestSelfSelect, ConsumableOptionCard, ConsumableMetaId, state)
 {
     readonly IGroup<UiEntity> openMenus = contexts.ui.AllOf(ConsumablesSelectionMenu, OpenedState);
     readonly IGroup<UiEntity> choices = contexts.ui.AnyOf(RequestAddConsumableToSlot, ConsumableOptionCardBuyAwait, ConsumableOptionCardAdRewardAwait);
@@ -150,25 +154,41 @@ public sealed class SelfSelectCardSystem(Contexts contexts) : SelfRequestSystem<
 
     protected override void Serve(UiEntity card)
     {
-        if (openMenus.IsEmpty || !choices.IsEmpty || !card.hasConsumableMetaId) return;
-        if (boosters.Find(card.consumableMetaId.value) is not { } booster) return;
-        if (card.isConsumableOptionCardReadyState)
-        {
-            contexts.meta.CreateEntity().AddRequestSpend(booster.metaId.value, 1);
-            contexts.ui.CreateEntity().AddRequestAddConsumableToSlot(booster.metaId.value);
-        }
-        else if (card.isConsumableOptionCardBuyState)
-        {
-            card.isConsumableOptionCardBuyAwait = true;
-            card.Spend(contexts, booster.walletId.value, booster.consumableCost.value);
-        }
-        else if (card.isConsumableOptionCardAdRewardState)
-        {
-            card.isConsumableOptionCardAdRewardAwait = true;
-            card.WatchAdvertisement(contexts, booster.consumableAdsPlacementId.value);
-        }
+        if (!openMenus.IsEmpty && choices.IsEmpty && boosters.Find(card.consumableMetaId.value) is { } booster) Take(card, booster, contexts);
+    }
+
+    protected abstract void Take(UiEntity card, MetaEntity booster, Contexts contexts);
+}
+
+public sealed class SelfSelectReadyCardSystem(Contexts contexts) : SelfSelectCardSystem(contexts, ConsumableOptionCardReadyState)
+{
+    protected override void Take(UiEntity card, MetaEntity booster, Contexts contexts)
+    {
+        contexts.meta.CreateEntity().AddRequestSpend(booster.metaId.value, 1);
+        contexts.ui.CreateEntity().AddRequestAddConsumableToSlot(booster.metaId.value);
     }
 }
+
+public sealed class SelfSelectBuyCardSystem(Contexts contexts) : SelfSelectCardSystem(contexts, ConsumableOptionCardBuyState)
+{
+    protected override void Take(UiEntity card, MetaEntity booster, Contexts contexts)
+    {
+        card.isConsumableOptionCardBuyAwait = true;
+        card.Spend(contexts, booster.walletId.value, booster.consumableCost.value);
+    }
+}
+
+public sealed class SelfSelectAdRewardCardSystem(Contexts contexts) : SelfSelectCardSystem(contexts, ConsumableOptionCardAdRewardState)
+{
+    protected override void Take(UiEntity card, MetaEntity booster, Contexts contexts)
+    {
+        card.isConsumableOptionCardAdRewardAwait = true;
+        card.WatchAdvertisement(contexts, booster.consumableAdsPlacementId.value);
+    }
+}
+
+/// <summary>Drops taps on cards that offer nothing.</summary>
+public sealed class SelfSelectCleanupSystem(Contexts contexts) : ClearComponentsSystem<UiEntity>(contexts.ui, [RequestSelfSelect], ConsumableOptionCard);
 
 /// <summary>At the start of a battle, draws one of the boosters that the player neither owns nor can afford to be had for an advertisement.</summary>
 public sealed class ChooseAdRewardCardSystem(Contexts contexts) : IExecuteSystem

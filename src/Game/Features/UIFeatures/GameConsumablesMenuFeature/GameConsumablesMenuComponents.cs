@@ -39,4 +39,4 @@ public sealed class GameConsumablesMenuItemCooldownPercentComponent : IComponent
 [Ui] public sealed class RequestGameConsumablesMenuItemDisplayComponent : IComponent { public bool value; }
 [Ui] public sealed class RequestGameConsumablesMenuItemStopAwaitSelectionComponent : IComponent;
 
-[Ui, Event] public sealed class GameConsumablesMenuItemQuantityComponent : IComponent { public int value; }
+[Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class GameConsumablesMenuItemQuantityComponent : IComponent { public int value; }

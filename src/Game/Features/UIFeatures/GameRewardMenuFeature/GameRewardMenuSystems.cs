@@ -1,4 +1,5 @@
 using Game.Runtime.Features.MetaFeatures.IslandFeature;
+using Game.Runtime.Features.MonetizationFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using static Game.Runtime.Core.GlobalConstants;
 using static UiMatcher;
@@ -18,6 +19,7 @@ public sealed class GameRewardMenuSystems : Feature
         Add(new MultiplyIslandRewardSystem(contexts));
         Add(new AdsProductResponseSystem(contexts));
         Add(new UpdateInfoSystem(contexts));
+        Add(new OnAdsUpdateStateSystem(contexts));
         Add(new UpdateAdStatusSystem(contexts));
     }
 }
@@ -34,6 +36,7 @@ public sealed class ShowPaidRewardsSystem(Contexts contexts) : IExecuteSystem
         {
             var isPaid = difficulties.First is { isIslandStageDifficultyCompletedEvent: true } or { id.value: (int)IslandStageDifficulty.Legacy };
             panel.ReplaceRequestSelfGameRewardUpdateInfo(isPaid ? 1 : 0);
+            panel.isRequestSelfGameRewardPanelUpdateAdStatus = true;
         }
     }
 }
@@ -115,18 +118,27 @@ public sealed class UpdateInfoSystem(Contexts contexts) : SelfRequestSystem<UiEn
     }
 }
 
-/// <summary>The button is shown while the offer stands and its placement is ready.</summary>
-public sealed class UpdateAdStatusSystem(Contexts contexts) : IExecuteSystem
+public sealed class OnAdsUpdateStateSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<UiEntity> open = contexts.ui.AllOf(GameRewardMenu, GameRewardMenuAdsButtonPlacementId, OpenedState);
+    readonly IGroup<MonetizationEntity> changed = contexts.monetization.ChangedPlacements;
+    readonly IGroup<UiEntity> panels = contexts.ui.AllOf(GameRewardMenu, GameRewardMenuAdsButtonPlacementId);
 
     public void Execute()
     {
-        foreach (var panel in open)
-        {
-            var placement = contexts.monetization.FindPlacement(panel.gameRewardMenuAdsButtonPlacementId.value);
-            var isAvailable = !panel.isGameRewardMenuAdsButtonDisabled && placement is { isMonetizationAdsReadyState: true };
-            if (panel.gameRewardMenuAdsButtonAvailable.value != isAvailable) panel.ReplaceGameRewardMenuAdsButtonAvailable(isAvailable);
-        }
+        foreach (var placement in changed)
+            foreach (var panel in panels)
+                if (panel.gameRewardMenuAdsButtonPlacementId.value == placement.monetizationAdsPlacement.value)
+                    panel.isRequestSelfGameRewardPanelUpdateAdStatus = true;
+    }
+}
+
+/// <summary>The button is shown while the offer stands and its placement is ready.</summary>
+public sealed class UpdateAdStatusSystem(Contexts contexts)
+    : SelfRequestSystem<UiEntity>(contexts.ui, RequestSelfGameRewardPanelUpdateAdStatus, GameRewardMenuAdsButtonPlacementId)
+{
+    protected override void Serve(UiEntity panel)
+    {
+        var placement = contexts.monetization.FindPlacement(panel.gameRewardMenuAdsButtonPlacementId.value);
+        panel.ReplaceGameRewardMenuAdsButtonAvailable(!panel.isGameRewardMenuAdsButtonDisabled && placement is { isMonetizationAdsReadyState: true });
     }
 }

@@ -23,9 +23,12 @@ public sealed class PerkCardSystems : Feature
         Add(new ApplySelectedPerkSystem(contexts, offer));
         Add(new WithdrawOfferSystem(contexts, offer));
         Add(new OnAdsUpdateStateSystem(contexts));
-        Add(new StartPaymentSystem(contexts, offer));
+        Add(new RerollCostTypeAdsSystem(contexts, offer));
+        Add(new TakeAllCostTypeAdsSystem(contexts, offer));
+        Add(new RerollCostTypePaidSystem(contexts, offer));
         Add(new RequestCleanupSystem(contexts));
-        Add(new PaymentResponseSystem(contexts));
+        Add(new AdsResponseSystem(contexts));
+        Add(new PaidResponseSystem(contexts));
     }
 }
 
@@ -111,47 +114,70 @@ public sealed class OnAdsUpdateStateSystem(Contexts contexts) : IExecuteSystem
     bool IsReady(string placementId) => contexts.monetization.FindPlacement(placementId) is { isMonetizationAdsReadyState: true };
 }
 
-/// <summary>Starts what one of the three buttons asks for. The panel pays for one thing at a time.</summary>
-public sealed class StartPaymentSystem(Contexts contexts, PerkOffer offer) : IExecuteSystem
+/// <summary>Starts the payment that one of the three buttons asks for. The panel pays for one thing at a time.</summary>
+public abstract class StartPaymentSystem(Contexts contexts, Matcher<UiEntity> button, Func<bool> isOffered) : IExecuteSystem
 {
-    readonly IGroup<UiEntity> asking = contexts.ui.GetGroup(AllOf(PerkCardPanel)
-        .AnyOf(RequestSelfPerkCardRerollByAds, RequestSelfPerkCardTakeAllByAds, RequestSelfPerkCardRerollByPaid)
-        .NoneOf(PerkCardBlockedActions));
+    readonly IGroup<UiEntity> asking = contexts.ui.GetGroup(AllOf(PerkCardPanel, button).NoneOf(PerkCardBlockedActions));
 
     public void Execute()
     {
-        if (asking.First is not { } panel || !offer.IsStanding) return;
-        if (panel.isRequestSelfPerkCardRerollByAds && offer.CanReroll)
-            panel.WatchAdvertisement(contexts, panel.perkCardRerollCostTypeAds.placementId);
-        else if (panel.isRequestSelfPerkCardTakeAllByAds)
-            panel.WatchAdvertisement(contexts, panel.perkCardTakeAllCostTypeAds.placementId);
-        else if (panel.isRequestSelfPerkCardRerollByPaid && offer.CanReroll)
-            panel.Spend(contexts, panel.perkCardRerollCostTypePaid.currencyId, panel.perkCardRerollCostTypePaid.price);
-        else
-            return;
+        if (asking.First is not { } panel || !isOffered()) return;
         panel.isPerkCardBlockedActions = true;
+        Pay(panel, contexts);
     }
+
+    protected abstract void Pay(UiEntity panel, Contexts contexts);
+}
+
+public sealed class RerollCostTypeAdsSystem(Contexts contexts, PerkOffer offer)
+    : StartPaymentSystem(contexts, RequestSelfPerkCardRerollByAds, () => offer.CanReroll)
+{
+    protected override void Pay(UiEntity panel, Contexts contexts) => panel.WatchAdvertisement(contexts, panel.perkCardRerollCostTypeAds.placementId);
+}
+
+public sealed class TakeAllCostTypeAdsSystem(Contexts contexts, PerkOffer offer)
+    : StartPaymentSystem(contexts, RequestSelfPerkCardTakeAllByAds, () => offer.IsStanding)
+{
+    protected override void Pay(UiEntity panel, Contexts contexts) => panel.WatchAdvertisement(contexts, panel.perkCardTakeAllCostTypeAds.placementId);
+}
+
+public sealed class RerollCostTypePaidSystem(Contexts contexts, PerkOffer offer)
+    : StartPaymentSystem(contexts, RequestSelfPerkCardRerollByPaid, () => offer.CanReroll)
+{
+    protected override void Pay(UiEntity panel, Contexts contexts) =>
+        panel.Spend(contexts, panel.perkCardRerollCostTypePaid.currencyId, panel.perkCardRerollCostTypePaid.price);
 }
 
 public sealed class RequestCleanupSystem(Contexts contexts) : ClearComponentsSystem<UiEntity>(contexts.ui,
     [RequestSelfPerkCardRerollByAds, RequestSelfPerkCardTakeAllByAds, RequestSelfPerkCardRerollByPaid]);
 
-/// <summary>Every answer frees the buttons again; a payment also brings what it was for.</summary>
-public sealed class PaymentResponseSystem(Contexts contexts) : IExecuteSystem
+/// <summary>Every end of the advertisement frees the buttons again; a watched one also brings what it was for.</summary>
+public sealed class AdsResponseSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<UiEntity> waiting = contexts.ui.AllOf(PerkCardPanel, PerkCardBlockedActions);
+    readonly IGroup<UiEntity> waiting = contexts.ui.AllOf(PerkCardPanel, AwaitedAdvertisement);
 
     public void Execute()
     {
         if (waiting.First is not { } panel) return;
-        var placement = panel.hasAwaitedAdvertisement ? panel.awaitedAdvertisement.placement : null;
-        var answer = panel.hasAwaitedSpend ? panel.TakeSpendAnswer() : panel.TakeAdvertisementAnswer();
-        if (answer == PaymentAnswer.None) return;
-        panel.isPerkCardBlockedActions = false;
+        var isReroll = panel.awaitedAdvertisement.placement?.monetizationAdsPlacement.value == panel.perkCardRerollCostTypeAds.placementId;
+        var answer = panel.TakeAdvertisementAnswer();
+        panel.isPerkCardBlockedActions = answer == PaymentAnswer.None;
         if (answer != PaymentAnswer.Paid) return;
-
-        var isReroll = placement == null || placement.monetizationAdsPlacement.value == panel.perkCardRerollCostTypeAds.placementId;
         if (isReroll) contexts.ui.CreateEntity().isRequestPerkCardReroll = true;
         else contexts.ui.CreateEntity().isRequestPerkCardTakeAll = true;
+    }
+}
+
+/// <summary>The wallet's answer frees the buttons again; a confirmation also brings the reroll.</summary>
+public sealed class PaidResponseSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<UiEntity> waiting = contexts.ui.AllOf(PerkCardPanel, AwaitedSpend);
+
+    public void Execute()
+    {
+        if (waiting.First is not { } panel) return;
+        var answer = panel.TakeSpendAnswer();
+        panel.isPerkCardBlockedActions = answer == PaymentAnswer.None;
+        if (answer == PaymentAnswer.Paid) contexts.ui.CreateEntity().isRequestPerkCardReroll = true;
     }
 }

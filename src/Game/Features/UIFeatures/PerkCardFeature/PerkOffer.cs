@@ -14,7 +14,7 @@ public sealed class PerkOffer(Contexts contexts)
 
     public bool IsStanding => !dealt.IsEmpty;
 
-    public bool CanReroll => generator.GetRemainingRerolls() > 0;
+    public bool CanReroll => IsStanding && generator.GetRemainingRerolls() > 0;
 
     /// <summary>Without a single card there is no offer: nothing could close its panel.</summary>
     public void Begin()
@@ -76,7 +76,12 @@ public sealed class PerkOffer(Contexts contexts)
 
     void Show()
     {
-        foreach (var panel in panels) panel.ReplacePerkCardRerollButtonUpdate(generator.GetRemainingRerolls());
+        foreach (var panel in panels)
+        {
+            panel.ReplacePerkCardRerollButtonUpdate(generator.GetRemainingRerolls());
+            // A tap of this frame was meant for the cards before.
+            panel.isRequestSelfPerkCardRerollByPaid = panel.isRequestSelfPerkCardRerollByAds = false;
+        }
         contexts.ui.CreateEntity().isRequestPerkCardPanelShow = true;
     }
 

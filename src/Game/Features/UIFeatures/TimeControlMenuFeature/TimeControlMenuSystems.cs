@@ -9,7 +9,7 @@ public sealed class TimeControlMenuSystems : Feature
     public TimeControlMenuSystems(Contexts contexts)
     {
         Add(new DisplayEventsCleanupSystem(contexts, TimeControlMenu));
-        Add(new StateEventsCleanupSystem(contexts, TimeControlMenu));
+        Add(new CleanupActiveStateEventsSystem(contexts));
         Add(new DisplayInStateSystem(contexts, TimeControlMenu, AppStateMatcher.AppStateGame));
         Add(new BlockDisplaySystem(contexts, TimeControlMenu));
         Add(new SelfSelectSystem(contexts));
@@ -17,6 +17,8 @@ public sealed class TimeControlMenuSystems : Feature
         Add(new ActionSystem(contexts));
     }
 }
+
+public sealed class CleanupActiveStateEventsSystem(Contexts contexts) : StateEventsCleanupSystem(contexts, TimeControlMenu);
 
 public sealed class SelfSelectSystem(Contexts contexts) : SelfRequestSystem<UiEntity>(contexts.ui, RequestSelfSelect, TimeControlMenu)
 {

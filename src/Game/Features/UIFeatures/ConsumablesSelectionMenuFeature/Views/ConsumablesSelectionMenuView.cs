@@ -9,9 +9,9 @@ public sealed class ConsumablesSelectionMenuView : UiCanvasView, ICurrencyCrysta
 {
     /// <summary>In the order of the booster catalogue, like the hints.</summary>
     public ConsumableOptionCardView[] ConsumableCards { get; set; } = [];
-    public UiActionButtonView[] HintButtons { get; set; } = [];
+    public ClickHandlerView[] HintButtons { get; set; } = [];
     public SceneObject[] HintPanels { get; set; } = [];
-    public UiActionButtonView CloseButton { get; set; } = null!;
+    public CloseButtonView CloseButton { get; set; } = null!;
     public Label CurrencyAmountText { get; set; } = null!;
 
     protected override UiEntity Init(UiContext context, UiEntity entity)
@@ -57,7 +57,7 @@ public sealed class ConsumableOptionCardView : UiEntityLinker,
     public Label PriceText { get; set; } = null!;
 
     /// <summary>Those of all states: what a tap does is up to the card's state.</summary>
-    public UiActionButtonView[] Buttons { get; set; } = [];
+    public ClickHandlerView[] Buttons { get; set; } = [];
     public Color AffordableColor { get; set; } = Color.White;
     public Color TooDearColor { get; set; } = new(1, 0, 0, 1);
 
@@ -105,3 +105,7 @@ public sealed class ConsumableOptionCardView : UiEntityLinker,
         Icon.Alpha = shown == ActivatedRoot ? TakenIconAlpha : 1;
     }
 }
+
+public sealed class ClickHandlerView : UiActionButtonView;
+
+public sealed class CloseButtonView : UiActionButtonView;

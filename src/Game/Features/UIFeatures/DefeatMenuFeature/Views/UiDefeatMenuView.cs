@@ -7,6 +7,7 @@ namespace Game.Runtime.Features.UIFeatures.DefeatMenuFeature;
 public sealed class UiDefeatMenuView : UiCanvasView, IIslandLevelInfoListener
 {
     public Label Level { get; set; } = null!;
+    public SceneObject[] Stars { get; set; } = [];
     public UiButtonRestartView Restart { get; set; } = null!;
     public UiButtonExitView Exit { get; set; } = null!;
 
@@ -19,5 +20,10 @@ public sealed class UiDefeatMenuView : UiCanvasView, IIslandLevelInfoListener
         return entity;
     }
 
-    public void OnIslandLevelInfo(UiEntity entity, int islandId, int levelId, int stars) => Level.SetText($"{islandId + 1}-{levelId + 1}");
+    public void OnIslandLevelInfo(UiEntity entity, int islandId, int levelId, int stars)
+    {
+        Level.SetText($"{islandId + 1}-{levelId + 1}");
+        // A defeat earns none, whatever the stage has earned before.
+        foreach (var star in Stars) star.SetActive(false);
+    }
 }

@@ -9,7 +9,7 @@ public sealed class UiGameRewardMenuView : UiCanvasView, IGameRewardMenuAdsButto
     public string AdsPlacementId { get; set; } = "";
     public Button ButtonAds { get; set; } = null!;
     public Label ButtonAdsLabel { get; set; } = null!;
-    public UiGameRewardMenuItemView[] Items { get; set; } = [];
+    public UiGameRewardMenuItemsPanelView MenuItems { get; set; } = null!;
 
     /// <summary>Stands in place of the rows when the stage has paid before.</summary>
     public SceneObject NothingPaid { get; set; } = null!;
@@ -27,7 +27,7 @@ public sealed class UiGameRewardMenuView : UiCanvasView, IGameRewardMenuAdsButto
         entity.AddGameRewardMenuAdsButtonAvailable(false);
         entity.AddGameRewardMenuAdsButtonAvailableListener(this);
         entity.AddGameRewardMenuTimesPaidListener(this);
-        foreach (var row in Items) row.Ctor(context);
+        MenuItems.Ctor(context);
         return entity;
     }
 
@@ -41,6 +41,16 @@ public sealed class UiGameRewardMenuView : UiCanvasView, IGameRewardMenuAdsButto
     {
         NothingPaid.SetActive(value == 0);
         ButtonAdsLabel.Text = value == 0 ? "Claim again" : "Double rewards";
+    }
+}
+
+public sealed class UiGameRewardMenuItemsPanelView : Component
+{
+    public UiGameRewardMenuItemView[] Items { get; set; } = [];
+
+    public void Ctor(UiContext context)
+    {
+        foreach (var row in Items) row.Ctor(context);
     }
 }
 

@@ -74,7 +74,7 @@ public sealed class UiManaMenuView : UiCanvasView, IManaMenuImmediateProgressLis
 /// <summary>The row of segments. They are made when first needed and kept for later battles.</summary>
 public sealed class ManaMenuItemsView : Component
 {
-    readonly List<RectTransform> items = [];
+    readonly List<ManaMenuItemView> items = [];
     int count;
 
     /// <summary>Makes one segment, anchored at the left.</summary>
@@ -89,14 +89,15 @@ public sealed class ManaMenuItemsView : Component
         count = segments;
         while (items.Count < count)
         {
-            items.Add(ItemTemplate().Named($"Item_{items.Count}"));
-            Row.Add(items[^1]);
+            var segment = ItemTemplate().Named($"Item_{items.Count}");
+            Row.Add(segment);
+            items.Add(segment.SceneObject.AddComponent(new ManaMenuItemView { Index = items.Count }));
         }
 
-        for (var index = 0; index < items.Count; index++)
+        foreach (var item in items)
         {
-            items[index].SceneObject.SetActive(index < count);
-            if (index < count) Place(items[index], index);
+            item.SceneObject.SetActive(item.Index < count);
+            if (item.Index < count) Place((RectTransform)item.Transform, item.Index);
         }
     }
 
@@ -106,4 +107,10 @@ public sealed class ManaMenuItemsView : Component
         var width = (Row.Width - SpacingX * (count - 1)) / count;
         item.Size(width, Row.Height).At(index * (width + SpacingX), 0);
     }
+}
+
+/// <summary>The frame round one point of mana.</summary>
+public sealed class ManaMenuItemView : Component
+{
+    public int Index { get; init; }
 }

@@ -7,7 +7,7 @@ namespace Game.Runtime.Features.UIFeatures.ModifierDescriptionPopupFeature;
 public sealed class UiModifiersDescriptionPanelView : UiCanvasView
 {
     public UiModifierDescriptionItemView[] Items { get; set; } = [];
-    public UiActionButtonView CloseButton { get; set; } = null!;
+    public UiModifierPopupCloseButtonView CloseButton { get; set; } = null!;
 
     protected override UiEntity Init(UiContext context, UiEntity entity)
     {
@@ -40,3 +40,5 @@ public sealed class UiModifierDescriptionItemView : UiElementView, IModifierDesc
 
     public override void OnClosedStateEvent(UiEntity entity) => SceneObject.SetActive(false);
 }
+
+public sealed class UiModifierPopupCloseButtonView : UiActionButtonView;

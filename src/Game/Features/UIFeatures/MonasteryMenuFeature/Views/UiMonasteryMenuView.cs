@@ -7,6 +7,9 @@ namespace Game.Runtime.Features.UIFeatures.MonasteryMenuFeature;
 /// <summary>Shows nothing while the button is disabled.</summary>
 public sealed class UiMonasteryMenuView : UiCanvasView, IMonasteryMenuPriceListener, IMonasteryMenuLevelListener
 {
+    /// <summary>The look before the first battle has set the button's state.</summary>
+    public SceneObject Locked { get; set; } = null!;
+
     /// <summary>The next level is still locked.</summary>
     public SceneObject UnavailableLock { get; set; } = null!;
 
@@ -45,6 +48,7 @@ public sealed class UiMonasteryMenuView : UiCanvasView, IMonasteryMenuPriceListe
 
     void Draw(UiEntity menu)
     {
+        Locked.SetActive(!menu.isEnabledState && !menu.isDisabledState);
         UnavailableLock.SetActive(menu.isUnavailableState && !menu.isMonasteryMenuLevelLast);
         UnavailableLast.SetActive(menu.isUnavailableState && menu.isMonasteryMenuLevelLast);
         Inactive.SetActive(menu.isInactiveState);

@@ -26,11 +26,14 @@ public sealed class UiPerkCardPanelView : UiCanvasView,
     public string RerollAdsPlacementId { get; set; } = "";
     public string TakeAllAdsPlacementId { get; set; } = "";
 
+    bool IsDealing => Cards.Any(static card => card.IsSliding);
+
     protected override UiEntity Init(UiContext context, UiEntity entity)
     {
         base.Init(context, entity).isPerkCardPanel = true;
-        RerollAdsButton.onClick = () => entity.isRequestSelfPerkCardRerollByAds = true;
-        RerollPaidButton.onClick = () => entity.isRequestSelfPerkCardRerollByPaid = true;
+        // The second half of a double click must not pay for sending away cards that nobody has read.
+        RerollAdsButton.onClick = () => entity.isRequestSelfPerkCardRerollByAds = !IsDealing;
+        RerollPaidButton.onClick = () => entity.isRequestSelfPerkCardRerollByPaid = !IsDealing;
         TakeAllButton.onClick = () => entity.isRequestSelfPerkCardTakeAllByAds = true;
         RerollPaidPriceLabel.Text = $"<size=20><sprite=6></size> {RerollPrice.value}";
         entity.AddPerkCardRerollCostTypePaid(RerollPrice.walletId, RerollPrice.value);
@@ -90,6 +93,8 @@ public sealed partial class UiPerkCardView : UiEntityLinker, IPointerClickHandle
     /// <summary>The numbers of the description stand out in it, as "#RRGGBB".</summary>
     public string NumberColor { get; set; } = "#FFFFFF";
 
+    public bool IsSliding => slide is { IsRunning: true };
+
     [GeneratedRegex(@"[+-]?\d+%?")]
     private static partial Regex Numbers { get; }
 
@@ -103,7 +108,7 @@ public sealed partial class UiPerkCardView : UiEntityLinker, IPointerClickHandle
     public void OnPointerClick(PointerEvent pointer)
     {
         // A card that is still on its way has not been read.
-        if (linkedEntity != null && slide is not { IsRunning: true }) linkedEntity.isRequestSelfSelectedAction = true;
+        if (linkedEntity != null && !IsSliding) linkedEntity.isRequestSelfSelectedAction = true;
     }
 
     public void OnPerkCardInfoUpdate(UiEntity entity, Sprite background, Sprite icon, string title, string description, string rarity)

@@ -15,6 +15,9 @@ public sealed class UiSquadsMenuItemSummonView : UiEntityLinker, IPointerClickHa
     public SceneObject AvailableState { get; set; } = null!;
     public SceneObject UnavailableState { get; set; } = null!;
     public Image BgImage { get; set; } = null!;
+
+    /// <summary>Stays off: the button of a locked kind is hidden altogether.</summary>
+    public Image Lock { get; set; } = null!;
     public Label[] Prices { get; set; } = [];
 
     public float Alpha => canvasGroup?.Alpha ?? 0;

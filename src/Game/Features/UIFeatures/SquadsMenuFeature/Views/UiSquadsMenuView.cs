@@ -45,7 +45,7 @@ public sealed class UiSquadsMenuView : UiCanvasView, ILateStep
         var plate = (RectTransform)SummonPlate.Transform;
         plate.Size(SummonButtons.Width + 2 * PlateRim, plate.Height);
         var half = plate.Width / 2;
-        var x = Math.Clamp(slotX, SummonRowLeft + half, SummonRowRight - half);
+        var x = MathF.Max(MathF.Min(slotX, SummonRowRight - half), SummonRowLeft + half);
         SummonRow.AnchoredPosition = SummonRow.AnchoredPosition with { X = x };
         SummonTail.AnchoredPosition = SummonTail.AnchoredPosition with { X = slotX - x };
     }
