@@ -50,6 +50,20 @@ public class PauseTests
         Assert.Equal(Fast, Time.timeScaleGame);
     }
 
+    [Theory]
+    [InlineData("Booster1")]
+    [InlineData("Slot-3")]
+    [InlineData("Slot-2")]
+    public void A_choice_is_slow_also_when_it_follows_a_squad_that_heals(string choice)
+    {
+        using var battle = new HudBattle(pearls: 100).Start("swords", "bows");
+        battle.Mana = HudBattle.HirePrice;
+        battle.Play("wait 1.5; tap Booster1; wait 0.4; tap Card1/Buy; gone BoosterSelection");
+        foreach (var regular in battle.Scenario.RegularsOf(battle.Scenario.Heroes[0])) battle.Strike(regular);
+        battle.Play("tap Slot-1; wait 0.5; tap Monastery/Target; until Slot-1/Healing 20; tap Slot-1; wait 0.2");
+        battle.Play($"tap {choice}; wait 0.6; expect Slot-1/Healing; expect SlowMotion; tap {choice}; wait 0.6; absent SlowMotion");
+    }
+
     [Fact]
     public void Giving_up_leaves_neither_pause_nor_speed_to_the_next_battle()
     {
@@ -80,13 +94,13 @@ public class PauseTests
         string[] targets =
         [
             "Slot-1", "Slot-2", "Slot-3", "Slot-4", "Upgrade", "Summon-bows", "BuyBack", "LevelUp", "Speed", "Pause", "Paused/Resume",
-            "Tile-3-3", "Tile-1-5", "Monastery/Target",
+            "Tile-3-3", "Tile-1-5", "Monastery/Target", "Booster1", "Booster2", "Card1/Buy", "Card2/Buy", "BoosterSelection/Close",
         ];
         var random = new Random(seed);
         using var battle = new HudBattle(pearls: 1000).Start("swords", "bows");
         // A click that is meant for the bar behind the pause panel must not give the battle up.
         foreach (var exit in battle.Contexts.ui.AllOf(UiMatcher.ButtonExit)) exit.sceneObject.value.SetActive(false);
-        var chosen = battle.Contexts.ui.AllOf(UiMatcher.SquadsMenuItemControl, UiMatcher.Selected);
+        var chosen = battle.Contexts.ui.GetGroup(UiMatcher.AllOf(UiMatcher.Selected).AnyOf(UiMatcher.SquadsMenuItemControl, UiMatcher.GameConsumablesMenuItem));
         for (var round = 0; round < 30; round++)
         {
             battle.Mana = random.Next(9);
@@ -96,10 +110,15 @@ public class PauseTests
                 battle.Game.Frames(random.Next(2) * 18);
             }
 
+            battle.Game.Frames(5);
+            if (battle.Game.IsShown("Paused") || battle.Game.IsShown("BoosterSelection")) Assert.Equal(0, Time.timeScaleGame);
             if (battle.Game.IsShown("Paused")) battle.Play("tap Paused/Resume");
+            if (battle.Game.IsShown("BoosterSelection")) battle.Play("tap BoosterSelection/Close");
             if (round % 5 == 4 && battle.Scenario.All(GameMatcher.Unit, GameMatcher.UnitHero, GameMatcher.UnitAlive) is [var hero, _, ..]) battle.WipeOut(hero);
             battle.Game.Run(.5f);
-            if (chosen.IsEmpty) Assert.Equal(battle.Game.IsShown("Speed/Fast") ? Fast : 1, Time.timeScaleGame, 3);
+            var chosenSpeed = battle.Game.IsShown("Speed/Fast") ? Fast : 1;
+            var slow = RootConfig.Instance.timeControlConfig.timeScaleOnSelectedSquad;
+            Assert.Equal(chosen.IsEmpty ? chosenSpeed : slow, Time.timeScaleGame, 3);
             Assert.InRange(chosen.count, 0, 1);
         }
     }

@@ -11,7 +11,8 @@ public sealed class UiSquadsMenuItemControlView : UiEntityLinker, IPointerClickH
     IUiSelectedEventListener, IUiDeselectedEventListener,
     ISquadsMenuSpriteListener, ISquadsMenuFrameSpriteListener, ISquadsMenuHeroIconListener, ISquadsMenuItemPriceListener,
     ISquadsMenuSquadTierListener, ISquadsMenuSquadHealthPercentListener, ISquadsMenuUpgradeReadyNotificationListener,
-    ISquadHealingMenuItemTimeListener, ISquadHealingMenuItemTimePercentListener, ISquadHealingMenuItemTimerActiveListener
+    ISquadHealingMenuItemTimeListener, ISquadHealingMenuItemTimePercentListener, ISquadHealingMenuItemTimerActiveListener,
+    ISquadsMenuSquadTypeIconListener, ISquadsMenuUnitsCountListener, ISquadHealingMenuItemUnitRegularRecoveredListener
 {
     const float SelectedScale = 1.05f, SelectedRise = 12;
     static readonly Vector2 BannerAtRest = new(60, 126), BannerSelected = new(68, 138);
@@ -75,6 +76,9 @@ public sealed class UiSquadsMenuItemControlView : UiEntityLinker, IPointerClickH
         entity.AddSquadHealingMenuItemTimeListener(this);
         entity.AddSquadHealingMenuItemTimePercentListener(this);
         entity.AddSquadHealingMenuItemTimerActiveListener(this);
+        entity.AddSquadsMenuSquadTypeIconListener(this);
+        entity.AddSquadsMenuUnitsCountListener(this);
+        entity.AddSquadHealingMenuItemUnitRegularRecoveredListener(this);
         entity.OnAnyState(Draw);
         return entity;
     }
@@ -115,6 +119,13 @@ public sealed class UiSquadsMenuItemControlView : UiEntityLinker, IPointerClickH
         TimerContainer.SetActive(value);
         DrawBadge(entity);
     }
+
+    // Portrait and health bar already tell what these three would.
+    public void OnSquadsMenuSquadTypeIcon(UiEntity entity, Sprite value) { }
+
+    public void OnSquadsMenuUnitsCount(UiEntity entity, int current, int total) { }
+
+    public void OnSquadHealingMenuItemUnitRegularRecovered(UiEntity entity, int current, int total) { }
 
     static void Show(Sprite sprite, Image[] images)
     {

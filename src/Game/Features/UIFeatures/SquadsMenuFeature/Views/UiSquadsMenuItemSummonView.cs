@@ -6,7 +6,7 @@ using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 namespace Game.Runtime.Features.UIFeatures.SquadsMenuFeature;
 
 /// <summary>A button of the summon row. Its place among its siblings says which unit kind it serves.</summary>
-public sealed class UiSquadsMenuItemSummonView : UiEntityLinker, IPointerClickHandler, ISquadsMenuSummonPriceListener
+public sealed class UiSquadsMenuItemSummonView : UiEntityLinker, IPointerClickHandler, ISquadsMenuSummonPriceListener, ISquadsMenuHeroIconListener
 {
     CanvasGroup canvasGroup = null!;
     bool isOpen;
@@ -33,6 +33,7 @@ public sealed class UiSquadsMenuItemSummonView : UiEntityLinker, IPointerClickHa
         if (entity.hasSquadsMenuColor) BgImage.Color = entity.squadsMenuColor.value;
 
         entity.AddSquadsMenuSummonPriceListener(this);
+        entity.AddSquadsMenuHeroIconListener(this);
         entity.OnAnyState(Draw);
         return entity;
     }
@@ -43,6 +44,9 @@ public sealed class UiSquadsMenuItemSummonView : UiEntityLinker, IPointerClickHa
     {
         foreach (var label in Prices) label.SetText($"{value}");
     }
+
+    // The button is built with its kind's whole figure, which the portrait must not replace.
+    public void OnSquadsMenuHeroIcon(UiEntity entity, Sprite value) { }
 
     void Draw(UiEntity button)
     {
