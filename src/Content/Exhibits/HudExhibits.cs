@@ -90,6 +90,7 @@ static class HudExhibits
         bar.AddManaMenuImmediateProgress(mana, 12);
         bar.AddManaMenuSmoothProgress(.55f);
         var monastery = Open(BattleScreens.Monastery());
+        monastery.SetEnabled(true);
         monastery.AddMonasteryMenuLevel(2);
         monastery.AddMonasteryMenuPrice(levelPrice);
         monastery.SetActive(mana >= levelPrice);

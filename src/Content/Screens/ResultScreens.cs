@@ -103,7 +103,7 @@ static class ResultScreens
     public static UiDefeatMenuView Defeat()
     {
         var gloom = Color.Parse("#170F22");
-        var stars = StarPlaces.Select(static (_, index) => DroppingStar(index)).ToArray();
+        var stars = StarPlaces.Select(static (_, index) => DroppingStar(index).Inactive()).ToArray();
         Ui.Screen("Defeat",
             Ui.Rect("Gloom",
                 Ui.Image(color: Color.Parse("#2A1838").WithAlpha(.2f)).Stretch().Untouchable(),
