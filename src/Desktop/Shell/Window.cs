@@ -29,6 +29,8 @@ sealed unsafe class Window : IDisposable
         // WindowHost handles the signals, so that progress is saved.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        // With XInput2, a very short click arrives twice under a window manager that replays clicks to set the focus.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         Require(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
         // Without a display the library falls back to drivers that show nothing.
         Require(SDL_GetCurrentVideoDriver() is not ("offscreen" or "dummy"));

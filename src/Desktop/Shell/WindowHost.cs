@@ -40,7 +40,7 @@ sealed class WindowHost : IDisposable
         AuthoredTemplates.Install();
         Loop = new(Scene.Current, CoveredInput.Create(pointer));
         // A signal ends the program in order, so that progress is saved.
-        signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM }.Select(signal => PosixSignalRegistration.Create(signal, End))];
+        signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, End))];
 
         void End(PosixSignalContext context) => context.Cancel = isEnding = true;
     }
