@@ -1,13 +1,14 @@
 using Content;
 using Desktop.Art;
 using Desktop.Figures;
+using Desktop.Graphics;
 using Engine;
 using Engine.Sound;
 using Game.Runtime.Configs;
 
 namespace Desktop.Shell;
 
-/// <summary>--check-content: holds the rules, then renders every drawing and sound as the game would. The cache keeps that quick.</summary>
+/// <summary>--check-content: holds the rules, then renders every drawing and sound and compiles every shader as the game would.</summary>
 static class FullContentCheck
 {
     public static int Run()
@@ -15,6 +16,7 @@ static class FullContentCheck
         AuthoredTemplates.Install();
         var findings = ContentCheck.Run(ContentFolder.Root).Select(static finding => finding.ToString()).ToList();
         if (findings.Count == 0) findings.AddRange(Render());
+        findings.AddRange(CompileShaders());
         foreach (var finding in findings) Console.WriteLine(finding);
         if (findings.Count == 0) Console.WriteLine("No mistakes found");
         return findings.Count > 0 ? 1 : 0;
@@ -36,6 +38,19 @@ static class FullContentCheck
             return [$"{name} cannot be rendered: {failure}"];
         }
         return [];
+    }
+
+    /// <summary>Only a graphics driver can judge a shader, and only a window has one.</summary>
+    static string[] CompileShaders()
+    {
+        Window? window = null;
+        if (Attempt(() => window = new(null, isHidden: true)) is { } failure)
+        {
+            Log.Warning($"The shaders are not checked. {failure}");
+            return [];
+        }
+        using (window)
+            return [.. ShaderLibrary.Names.Select(static name => Attempt(() => ShaderLibrary.Get(name))).OfType<string>().Distinct()];
     }
 
     static string? Attempt(Action render)

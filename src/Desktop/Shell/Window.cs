@@ -23,8 +23,9 @@ sealed unsafe class Window : IDisposable
     int width, height;
 
     /// <param name="size">Without one, the window is as large as fits on the screen.</param>
+    /// <param name="isHidden">For one who needs only the graphics driver.</param>
     /// <exception cref="IOException">There is no display, or no OpenGL 3.3.</exception>
-    public Window((int Width, int Height)? size)
+    public Window((int Width, int Height)? size, bool isHidden = false)
     {
         // WindowHost handles the signals, so that progress is saved.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
@@ -42,6 +43,7 @@ sealed unsafe class Window : IDisposable
 
         var (wide, high) = size ?? LargestSize();
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (isHidden) flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         window = SDL_CreateWindow(Title, wide, high, flags);
         Require(window != null);
         context = SDL_GL_CreateContext(window);

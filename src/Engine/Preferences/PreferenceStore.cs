@@ -88,8 +88,8 @@ public sealed class PreferenceStore : IDisposable
         }
     }
 
-    /// <summary>Writes now what still waits to be written.</summary>
-    public void Flush() => writer?.Flush();
+    /// <summary>Writes now what still waits to be written. False if the disk refuses.</summary>
+    public bool Flush() => writer?.Flush() ?? true;
 
     public void Dispose() => writer?.Dispose();
 

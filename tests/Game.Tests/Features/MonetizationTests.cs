@@ -190,6 +190,29 @@ public sealed class MonetizationTests : IDisposable
     }
 
     [Fact]
+    public void A_payment_whose_goods_could_not_be_saved_is_brought_again()
+    {
+        Start();
+        Run(0.5f);
+        EndStartUp();
+        // A file stands where the profile's folder should be, so every save fails. The platform's own memory works.
+        var blocked = Path.GetTempFileName();
+        using (StorageData.Preferences = new(blocked))
+        {
+            Buy(Pearls);
+            services!.PurchasePanel!.Confirm();
+            Run(1);
+        }
+        File.Delete(blocked);
+        Assert.Equal([$"{Pearls} paid"], ends);
+
+        Start();
+        EndStartUp();
+        Run(1);
+        Assert.Equal([$"{Pearls} paid", $"{Pearls} paid"], ends);
+    }
+
+    [Fact]
     public void Reports_have_their_names_keys_and_order()
     {
         Start();

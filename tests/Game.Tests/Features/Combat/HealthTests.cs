@@ -13,6 +13,19 @@ public sealed class HealthTests : IDisposable
     public void Dispose() => battle.Dispose();
 
     [Fact]
+    public void A_hit_that_fails_is_dealt_once_and_the_battle_goes_on()
+    {
+        var enemy = battle.Start().Dummy(battle.Tile(3, 3).Position);
+        enemy.RemoveHitBoxCollider();
+        battle.Game.ExpectError(nameof(SendHitEvent));
+
+        battle.Hit(enemy, 100);
+        battle.Frames(5);
+
+        Assert.Equal(900, enemy.unitHealth.value);
+    }
+
+    [Fact]
     public void A_squad_loses_its_pool_band_by_band_and_one_regular_for_each()
     {
         var swords = Arena.Units.UnitPlayerSwordsConfig;

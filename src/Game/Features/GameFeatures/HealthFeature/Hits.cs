@@ -11,7 +11,18 @@ public abstract class HitSystem(IGroup<GameEntity> requests, IGroup<GameEntity> 
     public void Execute()
     {
         foreach (var request in requests)
-            if (targets.Find(request.requestHit.targetId) is { } target) Apply(request, target);
+        {
+            try
+            {
+                if (targets.Find(request.requestHit.targetId) is { } target) Apply(request, target);
+            }
+            catch
+            {
+                // Hits are destroyed after the last step. One that stayed would fail in every frame and stop the battle.
+                request.Destroy();
+                throw;
+            }
+        }
     }
 
     protected abstract void Apply(GameEntity request, GameEntity target);

@@ -11,6 +11,7 @@ namespace Game.Runtime.Features.GameFeatures.HeroAbilityFeature;
 [Game] public sealed class HeroAbilityRechargeComponent : IComponent { public float value; }
 [Game] public sealed class HeroAbilityIconComponent : IComponent { public Sprite value; }
 [Game] public sealed class HeroAbilityRechargeTimeReduceAfterAttackComponent : IComponent { public float value; }
+[Game] public sealed class HeroAbilityIncreaseDamageComponent : IComponent { public float value; }
 [Game] public sealed class HeroAbilityTeleportToDestinationComponent : IComponent;
 [Game] public sealed class StunBuffAbilityComponent : IComponent;
 [Game] public sealed class StunDurationComponent : IComponent { public float value; }

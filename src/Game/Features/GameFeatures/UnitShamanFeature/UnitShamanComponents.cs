@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Game.Runtime.Features.GameFeatures.UnitShamanFeature;
 
 [Game] public sealed class UnitShamanComponent : IComponent;
+[Game] public sealed class UnitShamanProjectileVelocityComponent : IComponent { public float value; }
 [Game] public sealed class UnitShamanHealHealthComponent : IComponent { public int value; }
 [Game] public sealed class UnitShamanHealRadiusComponent : IComponent { public float value; }
 [Game] public sealed class UnitShamanHealCooldownComponent : IComponent { public float value; }

@@ -61,6 +61,7 @@ public static class UnitDataGameParser
             if (record.hasUnitHeroAbilityIcon) ability.AddHeroAbilityIcon(record.unitHeroAbilityIcon.value);
             if (record.hasAbilityRechargeTimeReduceAfterAttack)
                 ability.AddHeroAbilityRechargeTimeReduceAfterAttack(record.abilityRechargeTimeReduceAfterAttack.value);
+            if (record.hasUnitHeroAbilityIncreaseDamage) ability.AddHeroAbilityIncreaseDamage(record.unitHeroAbilityIncreaseDamage.value);
             if (record.hasStunDuration) ability.AddStunDuration(record.stunDuration.value);
             if (record.hasDamageResistAbilityModifier) ability.AddDamageResistAbilityModifier(record.damageResistAbilityModifier.value);
             // The catalogue has a factor on speed, the battle one on duration.
@@ -202,6 +203,7 @@ public static class UnitDataGameParser
         if (record.hasSlimeJumpAttackBuildingSpeed) unit.ReplaceSlimeJumpAttackBuildingSpeed(record.slimeJumpAttackBuildingSpeed.value);
 
         if (record.hasUnitRangeProjectileVelocity) unit.ReplaceUnitNecromancerProjectileVelocity(record.unitRangeProjectileVelocity.value);
+        if (record.hasUnitRangeProjectileVelocity) unit.ReplaceUnitShamanProjectileVelocity(record.unitRangeProjectileVelocity.value);
         if (record.hasUnitNecromancerEnemySpawnMetaId) unit.ReplaceUnitNecromancerEnemySpawnMetaId(record.unitNecromancerEnemySpawnMetaId.value);
         if (record.hasUnitNecromancerEnemySpawnCount) unit.ReplaceUnitNecromancerEnemySpawnCount(record.unitNecromancerEnemySpawnCount.value);
         if (record.hasUnitNecromancerSpawnRadius) unit.ReplaceUnitNecromancerSpawnRadius(record.unitNecromancerSpawnRadius.value);

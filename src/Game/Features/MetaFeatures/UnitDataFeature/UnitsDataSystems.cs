@@ -85,9 +85,9 @@ public sealed class UnitsInitializeCompletedSystem(Contexts contexts) : IExecute
 }
 
 /// <summary>Writes one kind of unit into the catalogue when it is asked for.</summary>
-public abstract class UnitDataParserSystem<TConfig>(Contexts contexts, Matcher<MetaEntity> request) : IExecuteSystem where TConfig : UnitConfig
+public abstract class UnitDataParserSystem<TConfig>(Contexts contexts, Matcher<MetaEntity> request) : RequestSystem<MetaEntity>(contexts.meta, request)
+    where TConfig : UnitConfig
 {
-    readonly IGroup<MetaEntity> requests = contexts.meta.GetGroup(request);
     readonly IGroup<MetaEntity> startUps = contexts.meta.AllOf(MetaDataUnitsInitialization);
 
     protected static UnitsBundleConfig Units => RootConfig.Instance.unitsBundleConfig;
@@ -96,21 +96,17 @@ public abstract class UnitDataParserSystem<TConfig>(Contexts contexts, Matcher<M
 
     protected abstract TConfig Config { get; }
 
-    public void Execute()
+    protected override void Serve(MetaEntity request)
     {
-        foreach (var asked in requests)
-        {
-            var unit = Meta.CreateEntity();
-            unit.isUnit = true;
-            unit.ReplaceUnitTier(0);
-            unit.ReplaceUnitType(Config.Type);
-            unit.ReplaceUnitDamageResistPhysical(Config.physicalResist);
-            unit.ReplaceUnitDamageResistMagical(Config.magicalResist);
-            Describe(unit, Config);
-            if (!startUps.IsEmpty) Complete(startUps.GetEntities()[0]);
-            AddRelated(unit, Config);
-            asked.Destroy();
-        }
+        var unit = Meta.CreateEntity();
+        unit.isUnit = true;
+        unit.ReplaceUnitTier(0);
+        unit.ReplaceUnitType(Config.Type);
+        unit.ReplaceUnitDamageResistPhysical(Config.physicalResist);
+        unit.ReplaceUnitDamageResistMagical(Config.magicalResist);
+        Describe(unit, Config);
+        if (!startUps.IsEmpty) Complete(startUps.GetEntities()[0]);
+        AddRelated(unit, Config);
     }
 
     /// <summary>Adds this kind's components to the record. Battle units copy exactly these.</summary>

@@ -135,7 +135,7 @@ public sealed class PurchaseSystem(Contexts contexts) : RequestSystem<Monetizati
 
 /// <summary>
 /// Notes a payment as delivered, in the same save as its goods, and lets the platform's store forget it once that save is on the
-/// disk. A payment that nobody granted is left with the platform, which brings it again at the next start.
+/// disk. A payment that nobody granted, or whose save failed, is left with the platform, which brings it again at the next start.
 /// </summary>
 public sealed class PurchaseCompleteSystem(Contexts contexts) : IExecuteSystem
 {
@@ -155,10 +155,10 @@ public sealed class PurchaseCompleteSystem(Contexts contexts) : IExecuteSystem
         }
 
         if (delivered.IsEmpty || StorageData.Preferences.IsInTransaction) return;
-        StorageData.Preferences.Flush();
+        var isSaved = StorageData.Preferences.Flush();
         foreach (var payment in delivered)
         {
-            MonetizationProvider.CompletePurchase(payment.monetizationStoreDeliveredTransaction.id);
+            if (isSaved) MonetizationProvider.CompletePurchase(payment.monetizationStoreDeliveredTransaction.id);
             payment.Destroy();
         }
     }
