@@ -44,13 +44,18 @@ sealed class FrameCosts
 
     public void Print()
     {
-        if (frames <= Skipped) return;
-        for (var i = 0; i < milliseconds.Length; i++)
-            Console.WriteLine(FormattableString.Invariant($"{milliseconds[i] / (frames - Skipped),8:0.000} ms {bytes[i] / (frames - Skipped),8} bytes a frame  {(FramePart)i}"));
+        // A script draws few of its frames, and a short one too few for an average.
+        if (frames > Skipped) PrintAverages();
         var managed = GC.GetGCMemoryInfo().TotalCommittedBytes >> 20;
         var process = Environment.WorkingSet >> 20;
         Console.WriteLine($"{process} MB in memory, {managed} MB of them for managed objects, of which {GC.GetTotalMemory(true) >> 20} MB are in use");
         Console.WriteLine(FormattableString.Invariant($"{longest,8:0.000} ms  longest of game and world since the last picture; at most {mostCalls} draw calls"));
         foreach (var line in Ecs.SystemTimings.Current?.Slowest(12) ?? []) Console.WriteLine(line);
+    }
+
+    void PrintAverages()
+    {
+        for (var i = 0; i < milliseconds.Length; i++)
+            Console.WriteLine(FormattableString.Invariant($"{milliseconds[i] / (frames - Skipped),8:0.000} ms {bytes[i] / (frames - Skipped),8} bytes a frame  {(FramePart)i}"));
     }
 }

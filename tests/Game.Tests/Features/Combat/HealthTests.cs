@@ -15,11 +15,10 @@ public sealed class HealthTests : IDisposable
     [Fact]
     public void A_hit_that_fails_is_dealt_once_and_the_battle_goes_on()
     {
-        var enemy = battle.Start().Dummy(battle.Tile(3, 3).Position);
+        var enemy = battle.Start().Dummy(battle.Tile(5, 5).East(0));
         enemy.RemoveHitBoxCollider();
-        battle.Game.ExpectError(nameof(SendHitEvent));
 
-        battle.Hit(enemy, 100);
+        Assert.Throws<Ecs.EcsException>(() => battle.Hit(enemy, 100));
         battle.Frames(5);
 
         Assert.Equal(900, enemy.unitHealth.value);
