@@ -16,17 +16,11 @@ public static class ShaderLibrary
     /// <summary>What shaders read as DETAIL (0 to 2) and SHADOWS (0 to 3). Each setting has programs of its own, as branches save nothing everywhere.</summary>
     public static (int Detail, int Shadows) Quality { get; set; } = (2, 3);
 
-    /// <summary>Every shader that is authored; what others include is a part of them, and no shader by itself.</summary>
-    public static IEnumerable<string> Names
-    {
-        get
-        {
-            var texts = Directory.GetFiles(ContentFolder.PathOf("shaders"), "*.glsl").ToDictionary(static file => Path.GetFileName(file), File.ReadAllText);
-            return from file in texts.Keys
-                   where !texts.Values.Any(text => text.Contains($"#include \"{file}\"", StringComparison.Ordinal))
-                   select Path.GetFileNameWithoutExtension(file);
-        }
-    }
+    /// <summary>Every shader that the game draws with. The other files of the folder are included by these.</summary>
+    public static IReadOnlyList<string> Names { get; } =
+    [
+        "blur", "depth", "effects", "figures", "figures-depth", "figures-ink", "figures-soft", "finish", "glow", "interface", "land", "mark", "sea", "shore", "sky",
+    ];
 
     public static Shader Get(string name)
     {

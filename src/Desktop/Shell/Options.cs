@@ -10,7 +10,7 @@ public sealed class Options(ParseResult parsed)
     static readonly Option<string> PilotOption = Text("--pilot", "FILE", "Play by a text script, at a fixed frame time");
     static readonly Option<string> ShotsOption = Text("--shots", "DIR", "Where pictures land (out)");
     static readonly Option<string> ProfileOption = Text("--profile", "DIR", "Keep progress and the log in this folder");
-    static readonly Option<int?> SeedOption = new("--seed") { HelpName = "N", Description = "Repeat the same random numbers" };
+    static readonly Option<int?> SeedOption = new("--seed") { HelpName = "N", Description = "Repeat the same random numbers", CustomParser = ParseSeed };
     static readonly Option<(int, int)?> SizeOption = new("--size")
     {
         HelpName = "WxH",
@@ -76,6 +76,13 @@ public sealed class Options(ParseResult parsed)
         Arity = ArgumentArity.ZeroOrMore,
         AllowMultipleArgumentsPerToken = true,
     };
+
+    static int? ParseSeed(ArgumentResult argument)
+    {
+        if (int.TryParse(argument.Tokens[0].Value, out var seed)) return seed;
+        argument.AddError($"--seed needs a whole number, not \"{argument.Tokens[0].Value}\".");
+        return null;
+    }
 
     static (int, int)? ParseSize(ArgumentResult argument)
     {

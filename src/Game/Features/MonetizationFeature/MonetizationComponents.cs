@@ -30,3 +30,6 @@ namespace Game.Runtime.Features.MonetizationFeature;
 // Nothing sends or serves these: reports go straight to MonetizationProvider.
 [Monetization] public sealed class RequestMonetizationAnalyticsReportShortComponent : IComponent { public string eventName; }
 [Monetization] public sealed class RequestMonetizationAnalyticsReportComplexComponent : IComponent { public string eventName; public Dictionary<string, string> eventValues; }
+
+/// <summary>Nothing sets or reads it.</summary>
+[Monetization] public sealed class LoggerMonetizationComponent : IComponent;
