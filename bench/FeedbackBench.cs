@@ -5,12 +5,17 @@ namespace Bench;
 /// <summary>A large fight with all its effects and sounds: without a window, and as the real program draws it.</summary>
 public static partial class FeedbackBench
 {
-    /// <summary>Four squads against a hundred enemies of all kinds. Every effect that it shows is shown for the first time.</summary>
-    const string Fight = """
+    const string Start = """
         won 1
         restart
         wait 3
+
+        """;
+
+    /// <summary>Four squads against a hundred enemies of all kinds, with a tap and a swipe over it. The measuring begins at the picture.</summary>
+    const string Fight = """
         battle field
+        gone LoadingGame
         squad swords 3 Tile-2-2
         squad spears 3 Tile-4-2
         squad bows 3 Tile-2-4
@@ -19,7 +24,10 @@ public static partial class FeedbackBench
         enemies sword*20+bow*10+shield*6+slime*6+wolf*4+shaman*2+necromancer*2 Tile-4-1
         wait 0.1
         shot begin
+        tap 40 200
+        drag 100 200 140 200 0.2
         wait 6
+
         """;
 
     public static void Run()
@@ -28,15 +36,31 @@ public static partial class FeedbackBench
         Measure.Report("feedback: a frame of the largest fight with its effects", frame, 1.5);
         Measure.Report("feedback: garbage of such a frame", garbage, 0.5, "bytes");
 
-        var folder = Directory.CreateTempSubdirectory().FullName;
-        var script = Path.Combine(folder, "fight.txt");
-        File.WriteAllText(script, Fight);
-        var said = Played.With("--timings", "--pilot", script, "--profile", folder, "--shots", folder, "--seed", "1");
-        Directory.Delete(folder, true);
-        Measure.Report("feedback: the longest frame of rules and effects in a first fight", Played.Number(Longest(), said), 16);
+        // In a first fight every effect is shown for the first time. A dense screen needs larger pictures.
+        foreach (var size in (string[])["390x844", "780x1688"])
+            Measure.Report($"feedback: own code in a first fight's longest frame, {size}", Played.Number(Longest(), Play(Start + Fight, size)), 16);
+
+        var said = Play(Start + Fight + Fight, "390x844");
+        Measure.Report("feedback: own code in a drawn frame of a second fight", Played.Number(Own(), said), 3);
+        Measure.Report("feedback: the whole of such a frame", Played.Number(Whole(), said), 50);
         Measure.Report("feedback: draw calls in that fight", Played.Number(Calls(), said), 150, "");
+        // A picture or a letter that is seen at a new size is still drawn once.
+        Measure.Report("feedback: its frames that allocate for drawing", Played.Number(Allocating(), said), 5, "%");
     }
 
-    [GeneratedRegex(@"([\d.]+) ms  longest")] private static partial Regex Longest();
+    static string Play(string steps, string size)
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        var script = Path.Combine(folder, "fight.txt");
+        File.WriteAllText(script, steps);
+        var said = Played.With("--timings", "--pilot", script, "--profile", folder, "--shots", folder, "--seed", "1", "--size", size);
+        Directory.Delete(folder, true);
+        return said;
+    }
+
+    [GeneratedRegex(@"([\d.]+) ms  longest own")] private static partial Regex Longest();
+    [GeneratedRegex(@"([\d.]+) ms  typical own")] private static partial Regex Own();
+    [GeneratedRegex(@"([\d.]+) ms  typical whole")] private static partial Regex Whole();
+    [GeneratedRegex(@"([\d.]+) % +of them allocate")] private static partial Regex Allocating();
     [GeneratedRegex(@"(\d+) draw calls")] private static partial Regex Calls();
 }

@@ -9,7 +9,8 @@ public sealed class ExhibitsAttribute : Attribute;
 
 /// <param name="Show">Places it in the empty current scene.</param>
 /// <param name="Seconds">How long it runs before its picture is taken.</param>
-public sealed record Exhibit(string Name, Action Show, float Seconds);
+/// <param name="IsEffect">Its picture is a failure unless particles or trails are seen on it.</param>
+public sealed record Exhibit(string Name, Action Show, float Seconds, bool IsEffect);
 
 /// <summary>
 /// Everything visible that can be opened alone: templates, screens, effects, figures. Somewhere beside the thing stands
@@ -21,9 +22,9 @@ public static class Gallery
 
     public static IReadOnlyCollection<Exhibit> Exhibits => All.Values;
 
-    public static void Add(string name, Action show, float seconds = .5f)
+    public static void Add(string name, Action show, float seconds = .5f, bool isEffect = false)
     {
-        if (!All.TryAdd(name, new(name, show, seconds))) throw new InvalidOperationException($"The gallery shows \"{name}\" already");
+        if (!All.TryAdd(name, new(name, show, seconds, isEffect))) throw new InvalidOperationException($"The gallery shows \"{name}\" already");
     }
 
     /// <summary>The one of this name; with a star at the end all that begin so.</summary>

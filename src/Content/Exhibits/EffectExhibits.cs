@@ -62,9 +62,9 @@ static class EffectExhibits
     [Exhibits]
     static void Add()
     {
-        Gallery.Add("effects-world", ShowWorld, 2);
-        Gallery.Add("effects-interface", ShowInterface, 1);
-        Gallery.Add("effects-overlay", ShowOverlay, 1);
+        Gallery.Add("effects-world", ShowWorld, 2, isEffect: true);
+        Gallery.Add("effects-interface", ShowInterface, 1, isEffect: true);
+        Gallery.Add("effects-overlay", ShowOverlay, 1, isEffect: true);
     }
 
     static void ShowWorld()

@@ -18,7 +18,8 @@ static class FeedbackExhibits
     static void Add()
     {
         var entries = Assets.Current.Load<FeedbackConfig>(FeedbackConfig.AssetName).Entries.Where(static entry => entry.feedbackVFXView != null);
-        foreach (var entry in entries.DistinctBy(static entry => entry.feedbackVFXView)) Gallery.Add(entry.feedbackVFXView!.Name, () => Show(entry), PictureTime);
+        foreach (var entry in entries.DistinctBy(static entry => entry.feedbackVFXView))
+            Gallery.Add(entry.feedbackVFXView!.Name, () => Show(entry), PictureTime, isEffect: true);
     }
 
     static void Show(FeedbackData entry)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Desktop.Art;
 using Desktop.Effects;
@@ -27,12 +28,16 @@ public sealed unsafe class InterfaceRenderer : IDisposable
 
     public int DrawCalls { get; private set; }
 
+    /// <summary>Milliseconds that the last frame took before the graphics card came into it.</summary>
+    public double Prepared { get; private set; }
+
     /// <inheritdoc cref="CanvasBatch.Keep"/>
     public void Keep(Sprite picture) => batch.Keep(picture);
 
     /// <param name="above">Its screen canvases lie over everything else.</param>
     public void Draw(Scene scene, Scene above)
     {
+        var started = Stopwatch.GetTimestamp();
         batch.Begin();
         FindInWorld(scene);
         foreach (var (canvas, camera, _) in inWorld)
@@ -46,6 +51,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         batch.SeeThrough(null);
         painter.PaintScreen(above, batch);
         batch.End();
+        Prepared = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
         Show();
         sheet.MakeRoom();
     }

@@ -4,7 +4,7 @@ namespace Desktop.Shell;
 
 enum FramePart { Game, World, Interface }
 
-/// <summary>What frames cost our own code, on average.</summary>
+/// <summary>What frames cost our own code: each part on average, and the recent frames one by one.</summary>
 sealed class FrameCosts
 {
     // The first frames load and compile.
@@ -12,20 +12,24 @@ sealed class FrameCosts
 
     readonly double[] milliseconds = new double[3];
     readonly long[] bytes = new long[3];
-    long time, allocated;
-    int frames, mostCalls;
-    double gameMilliseconds, longest;
+    readonly Frame[] recent = new Frame[1024];
+    long begun, time, allocated, drawingBytes;
+    int frames, recorded;
+    double gameMilliseconds;
 
     public void Begin()
     {
         frames++;
-        (time, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        begun = time = Stopwatch.GetTimestamp();
+        allocated = GC.GetAllocatedBytesForCurrentThread();
+        drawingBytes = 0;
     }
 
     public void Mark(FramePart part)
     {
         var (now, all) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
         if (part == FramePart.Game) gameMilliseconds = Stopwatch.GetElapsedTime(time, now).TotalMilliseconds;
+        else drawingBytes += all - allocated;
         if (frames > Skipped)
         {
             milliseconds[(int)part] += Stopwatch.GetElapsedTime(time, now).TotalMilliseconds;
@@ -34,13 +38,12 @@ sealed class FrameCosts
         (time, allocated) = (now, all);
     }
 
-    /// <summary>Keeps the worst frame since the last picture, so that a script can say where the measuring begins.</summary>
-    /// <param name="prepared">Milliseconds that the world took before the graphics card came into it.</param>
-    public void EndDrawing(double prepared, int calls, bool isPicture)
-    {
-        longest = isPicture ? 0 : Math.Max(longest, gameMilliseconds + prepared);
-        mostCalls = isPicture ? 0 : Math.Max(mostCalls, calls);
-    }
+    /// <param name="prepared">Milliseconds that world and interface took before the graphics card came into it.</param>
+    public void End(double prepared, int calls) =>
+        recent[recorded++ % recent.Length] = new(gameMilliseconds + prepared, Stopwatch.GetElapsedTime(begun).TotalMilliseconds, drawingBytes, calls);
+
+    /// <summary>Forgets the recent frames. Each picture does it, so that a script can say where the measuring begins.</summary>
+    public void Restart() => recorded = 0;
 
     public void Print()
     {
@@ -49,7 +52,7 @@ sealed class FrameCosts
         var managed = GC.GetGCMemoryInfo().TotalCommittedBytes >> 20;
         var process = Environment.WorkingSet >> 20;
         Console.WriteLine($"{process} MB in memory, {managed} MB of them for managed objects, of which {GC.GetTotalMemory(true) >> 20} MB are in use");
-        Console.WriteLine(FormattableString.Invariant($"{longest,8:0.000} ms  longest of game and world since the last picture; at most {mostCalls} draw calls"));
+        if (recorded > 0) PrintRecent(recent[..Math.Min(recorded, recent.Length)]);
         foreach (var line in Ecs.SystemTimings.Current?.Slowest(12) ?? []) Console.WriteLine(line);
     }
 
@@ -58,4 +61,18 @@ sealed class FrameCosts
         for (var i = 0; i < milliseconds.Length; i++)
             Console.WriteLine(FormattableString.Invariant($"{milliseconds[i] / (frames - Skipped),8:0.000} ms {bytes[i] / (frames - Skipped),8} bytes a frame  {(FramePart)i}"));
     }
+
+    static void PrintRecent(Frame[] drawn)
+    {
+        Console.WriteLine($"The last {drawn.Length} drawn frames since a picture, with at most {drawn.Max(static frame => frame.Calls)} draw calls:");
+        Line(Median(static frame => frame.Own), "ms  typical own code");
+        Line(drawn.Max(static frame => frame.Own), "ms  longest own code");
+        Line(Median(static frame => frame.Whole), "ms  typical whole frame");
+        Line(100d * drawn.Count(static frame => frame.DrawingBytes > 0) / drawn.Length, "%   of them allocate for drawing");
+
+        double Median(Func<Frame, double> value) => drawn.Select(value).Order().ElementAt(drawn.Length / 2);
+        static void Line(double value, string what) => Console.WriteLine(FormattableString.Invariant($"{value,8:0.000} {what}"));
+    }
+
+    readonly record struct Frame(double Own, double Whole, long DrawingBytes, int Calls);
 }

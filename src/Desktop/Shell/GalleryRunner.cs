@@ -32,6 +32,7 @@ sealed class GalleryRunner(WindowHost host, Options options)
             LandView.AwaitLight(Scene.Current);
             for (var left = exhibit.Seconds; left > 0; left -= Pilot.FrameTime) host.RunScripted();
             host.RunScripted(Path.Combine(options.Shots, exhibit.Name + ".png"));
+            if (exhibit.IsEffect) CheckThatEffectsShow(exhibit);
         }
         catch (Exception error)
         {
@@ -40,5 +41,14 @@ sealed class GalleryRunner(WindowHost host, Options options)
         foreach (var made in Scene.Current.Roots.Except(before).ToArray()) made.Destroy();
         Tweens.Clear();
         Contexts.sharedInstance = new();
+    }
+
+    /// <summary>Draws the same moment with and without particles and trails. A fault anywhere between them and the screen leaves the two alike.</summary>
+    void CheckThatEffectsShow(Exhibit exhibit)
+    {
+        var with = host.DrawAgain();
+        Renderer[] effects = [.. Scene.Current.Live<ParticleSystem>(), .. Scene.Current.Live<TrailRenderer>()];
+        foreach (var effect in effects) effect.Enabled = false;
+        if (PictureCheck.AreAlike(with, host.DrawAgain())) Log.Error($"Exhibit {exhibit.Name}: its effect is not to be seen");
     }
 }

@@ -100,13 +100,20 @@ sealed unsafe class Window : IDisposable
         }
     }
 
+    /// <summary>The game's picture as it was drawn last: rows from below, four bytes a pixel.</summary>
+    public byte[] ReadPixels()
+    {
+        var pixels = new byte[View.Width * View.Height * 4];
+        fixed (byte* target = pixels) Gl.ReadPixels(View.X, BottomOfView, View.Width, View.Height, Gl.Rgba, Gl.UnsignedByte, target);
+        return pixels;
+    }
+
     /// <summary>Writes the game's picture as it was drawn last; call before <see cref="EndFrame"/>. False if nothing is on it.</summary>
     public bool Save(string path)
     {
         using var picture = new SKBitmap(new SKImageInfo(View.Width, View.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         var pixels = picture.GetPixelSpan();
-        var upsideDown = new byte[pixels.Length];
-        fixed (byte* target = upsideDown) Gl.ReadPixels(View.X, BottomOfView, View.Width, View.Height, Gl.Rgba, Gl.UnsignedByte, target);
+        var upsideDown = ReadPixels();
         var row = picture.RowBytes;
         for (var y = 0; y < View.Height; y++) upsideDown.AsSpan((View.Height - 1 - y) * row, row).CopyTo(pixels[(y * row)..]);
 

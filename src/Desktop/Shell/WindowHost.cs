@@ -113,23 +113,34 @@ sealed class WindowHost : IDisposable
         Costs.Begin();
         Loop.RunFrame(seconds);
         Costs.Mark(FramePart.Game);
-        if (!IsAway) Draw(picture);
+        if (!IsAway)
+        {
+            Draw(isKept: picture != null);
+            if (picture != null && !window.Save(picture)) Log.Error($"Nothing is to be seen on {picture}");
+        }
         window.EndFrame();
+        if (picture != null) Costs.Restart();
+        else if (world != null) Costs.End(world.Count.Prepared + painter.Prepared, world.Count.Calls + painter.DrawCalls);
     }
 
-    void Draw(string? picture)
+    /// <summary>The pixels of the scene as it is now. No time passes.</summary>
+    public byte[] DrawAgain()
+    {
+        Draw(isKept: true);
+        return window.ReadPixels();
+    }
+
+    void Draw(bool isKept)
     {
         // What has just appeared is drawn sharp from the second time on.
-        for (var i = 0; i < 2 && picture != null; i++) painter.Draw(Scene.Current, Scene.Cover);
+        for (var i = 0; i < 2 && isKept; i++) painter.Draw(Scene.Current, Scene.Cover);
         window.BeginFrame();
         // A picture that is kept may take its time.
-        if (world != null) world.FixedQuality = picture != null ? WorldQuality.Steps[0] : null;
+        if (world != null) world.FixedQuality = isKept ? WorldQuality.Steps[0] : null;
         world?.Draw(Scene.Current, window.View.X, window.BottomOfView, window.View.Width, window.View.Height);
         Costs.Mark(FramePart.World);
         painter.Draw(Scene.Current, Scene.Cover);
         Costs.Mark(FramePart.Interface);
-        if (world != null) Costs.EndDrawing(world.Count.Prepared, world.Count.Calls + painter.DrawCalls, picture != null);
-        if (picture != null && !window.Save(picture)) Log.Error($"Nothing is to be seen on {picture}");
     }
 
     public void Dispose()

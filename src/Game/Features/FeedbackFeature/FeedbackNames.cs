@@ -87,6 +87,7 @@ public static class FeedbackNames
     public const string EarthGolemEnemyGetDamage = "EarthGolem Enemy Get Dammage";
     public const string BowEnemyUnitAttackEnd = "Bow Enemy Unit Attack End";
     public const string BowEnemyUnitAttackMiss = "Bow Enemy Unit Attack Miss";
+    public const string EnemyUnitDeath = "Enemy Unit Death";
     public const string NecromancerSpawnedEnemy = "Necromancer Spawned Enemy";
     public const string ShamanHealedEnemy = "Shaman Healed Enemy";
 

@@ -54,6 +54,35 @@ public sealed class TranslatorTests : FeedbackFixture
         Assert.Contains(SwordsUnitDeath, Heard);
     }
 
+    [Theory]
+    [InlineData("sword", "death")]
+    [InlineData("wolf", "death")]
+    [InlineData("slime", "slime-burst")]
+    [InlineData("incorporeal", "cry")]
+    public void An_enemys_death_is_seen(string kind, string effect)
+    {
+        var enemy = Battle.Start().Spawn(kind, Battle.Tile(1, 1))[0];
+        enemy.isRequestSelfUnitKill = true;
+
+        Battle.Until(() => Shown(effect).Length == 1, 1);
+    }
+
+    [Fact]
+    public void The_pause_menu_stops_effects_and_a_selected_squad_slows_them()
+    {
+        Battle.Start().Squad("swords");
+        Battle.Game.Play("wait 2\ntap Slot-1\nwait 1");
+        Player.PlayEvent(SquadBorn, Vector3.Zero);
+        Battle.Frames();
+        var layer = (ParticleSystem)Assert.Single(Shown("born")).renderers.value[0];
+        Assert.InRange(layer.SimulationSpeed, .01f, .5f);
+
+        Battle.Game.Play("tap Pause\nwait 3");
+        Assert.Equal((0, true), (layer.SimulationSpeed, layer.IsLive));
+
+        Battle.Game.Tap("Paused/Resume").Until(() => Shown("born").Length == 0);
+    }
+
     [Fact]
     public void A_tap_leaves_a_ripple_and_a_swipe_a_trail_that_follows_the_finger()
     {
