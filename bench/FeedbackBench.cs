@@ -44,8 +44,7 @@ public static partial class FeedbackBench
         Measure.Report("feedback: own code in a drawn frame of a second fight", Played.Number(Own(), said), 3);
         Measure.Report("feedback: the whole of such a frame", Played.Number(Whole(), said), 50);
         Measure.Report("feedback: draw calls in that fight", Played.Number(Calls(), said), 150, "");
-        // A picture or a letter that is seen at a new size is still drawn once.
-        Measure.Report("feedback: its frames that allocate for drawing", Played.Number(Allocating(), said), 5, "%");
+        Measure.Report("feedback: its frames that allocate for drawing", Played.Number(Allocating(), said), 0, "%");
     }
 
     static string Play(string steps, string size)

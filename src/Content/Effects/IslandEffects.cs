@@ -50,7 +50,7 @@ static class IslandEffects
             Smoulder());
         UntilStopped("smouldering", Smoulder());
         UntilStopped("charging",
-            Still("glint", Stream(1.2f, 1.4f, new(.8f, 1.2f), 2.2f, Violet) with { Radius = 2.2f, Orbit = 70, SizeOverLife = Twinkle }, 1.5f));
+            Still("glint", Stream(3, 1.4f, new(.8f, 1.2f), 2.2f, Violet) with { Radius = 2.2f, Orbit = 70, SizeOverLife = Twinkle }, 1.5f));
         Once("charged", Motes("glint", 0, 5, 2, 1.3f, Violet, 3));
         Once("mana-spilt", Debris("sliver", 0, 4, 12, 1.2f, Violet, 5));
         Once("monastery-cursed", Wave(Peak, .7f, 13, Ember), Skirt(Peak, 9, 4.5f, 2.6f, 4.6f, Soot), Sign("skull", .3f, 1.4f, 5.5f, Ember, 12));
