@@ -46,6 +46,29 @@ public sealed class CatapultTests
         battle.Until(() => catapult.isUnitCatapultChargeState, reload);
     }
 
+    [Fact]
+    public void A_tile_stays_marked_until_the_last_sphere_aimed_at_it_has_landed()
+    {
+        using var battle = new Scenario().Start();
+        battle.Squad("spears", battle.Tile(1, 5));
+        battle.Spawn("rootshot", battle.Tile(6, 0));
+        battle.Spawn("rootshot", battle.Tile(6, 3));
+        var unmarked = battle.Contexts.game.AllOf(UnitCatapultProjectileTileHideTarget);
+        var flight = new UnitCatapultProjectileMoveSystem(battle.Contexts);
+        battle.Until(() => battle.All(UnitCatapultProjectile).Length == 2);
+
+        Land();
+        Assert.True(unmarked.IsEmpty);
+        Land();
+        Assert.Same(battle.Tile(1, 5), unmarked.First);
+
+        void Land()
+        {
+            battle.All(UnitCatapultProjectile)[0].ReplaceInterpolant(1);
+            flight.Execute();
+        }
+    }
+
     [Theory]
     [InlineData(350, 250, new float[] { 250, 200, 100 })]
     [InlineData(400, 150, new float[] { 150, 50 })]

@@ -147,6 +147,23 @@ public sealed class ModifierTests : IDisposable
     }
 
     [Fact]
+    public void The_mana_that_a_stage_starts_with_fits_into_its_pool()
+    {
+        battle.Game.UntilMainScreen();
+        var gifts = battle.Contexts.meta.AllOf(MetaMatcher.IslandStageDifficultyModifier).GetEntities()
+            .Where(modifier => modifier.islandStageDifficultyModifierId.value == "id_modifier_ManaStartingAmountAndLimit")
+            .Where(modifier => modifier.islandStageDifficultyId.value == 0).ToArray();
+        Assert.NotEmpty(gifts);
+
+        foreach (var gift in gifts)
+        {
+            battle.Game.StartStage($"{gift.islandStageMetaId.value}").Run(1);
+            var pool = Entities.ManaPools.First!;
+            Assert.InRange(pool.manaCurrent.value, (int)gift.islandStageDifficultyModifierParameters.values[0], pool.manaLimit.value);
+        }
+    }
+
+    [Fact]
     public void Bought_levels_and_stars_make_the_next_battles_mages_stronger()
     {
         var plain = battle.Start().Squad("mages");
@@ -205,7 +222,8 @@ public sealed class ModifierTests : IDisposable
         var (health, tick) = (enemy.unitHealth.value, fire.periodicDamage * (1 - enemy.unitDamageResistPhysical.value));
         var first = Ignite();
         var second = Ignite();
-        Assert.False(first.Exists());
+        Assert.Same(first, second);
+        Assert.True(second.ActiveSelf);
 
         battle.Run(fire.tickInterval * 1.5f);
         Assert.Equal(enemy.Position, second.Transform.Position);
@@ -215,7 +233,7 @@ public sealed class ModifierTests : IDisposable
 
         Time.SetPause(false, TimeType.Game);
         battle.Run(fire.duration);
-        Assert.False(second.Exists());
+        Assert.False(second.ActiveSelf);
         var third = Ignite();
         Assert.Empty(battle.Start().All(DamageOverTime));
         Assert.False(third.Exists());

@@ -1,3 +1,4 @@
+using Engine;
 using Game.Runtime.Core;
 using Game.Runtime.Data;
 using Game.Runtime.Features.GameFeatures.HealthFeature;
@@ -23,6 +24,7 @@ public sealed class ApplyFireDamageOverTimeToTargetSystem(Contexts contexts) : R
 {
     readonly IGroup<MetaEntity> settings = contexts.meta.AllOf(MetaMatcher.DamageOverTime, MetaMatcher.DamageOverTimeFireType);
     readonly IGroup<GameEntity> fires = contexts.game.AllOf(DamageOverTime, DamageOverTimeFireType, DamageOverTimeTargetId);
+    readonly BattleObjectPool flames = new(contexts.game);
 
     protected override void Serve(GameEntity request)
     {
@@ -42,7 +44,7 @@ public sealed class ApplyFireDamageOverTimeToTargetSystem(Contexts contexts) : R
         status.AddDamageOverTimeTickIntervalCounter(-1);
         status.AddDamageOverTimeDuration(fire.damageOverTimeDuration.value);
         status.AddDamageOverTimeDurationCounter(fire.damageOverTimeDuration.value);
-        if (fire.hasDamageOverTimeVisualEffect) status.AddDamageOverTimeVisualEffect(fire.damageOverTimeVisualEffect.value.Instantiate());
+        if (fire.hasDamageOverTimeVisualEffect) status.AddDamageOverTimeVisualEffect(flames.Take(fire.damageOverTimeVisualEffect.value, default));
     }
 }
 
@@ -91,7 +93,7 @@ public sealed class DamageOverTimeDestroyStatusSystem(Contexts contexts) : IExec
     }
 }
 
-/// <summary>Ends the statuses of dead units. This also clears them after a battle: GameCleanup would leave their effects standing.</summary>
+/// <summary>Ends the statuses of dead units. This also clears them after a battle.</summary>
 public sealed class DamageOverTimeDestroyStatusByUnitDeathSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> statuses = contexts.game.AllOf(DamageOverTime, DamageOverTimeTargetId);
@@ -108,7 +110,8 @@ static class DamageOverTimeExtensions
 {
     public static void EndStatus(this GameEntity status)
     {
-        if (status.hasDamageOverTimeVisualEffect) status.damageOverTimeVisualEffect.value.Destroy();
+        // Hiding frees the flame for the next fire. After a battle it has gone with its pool.
+        if (status.hasDamageOverTimeVisualEffect && status.damageOverTimeVisualEffect.value.Exists()) status.damageOverTimeVisualEffect.value.SetActive(false);
         status.Destroy();
     }
 }

@@ -46,9 +46,17 @@ public sealed class UnitCatapultProjectileMoveSystem(Contexts contexts) : IExecu
         contexts.game.CreateEntity().AddRequestCreateUnitCatapultProjectileExplosion(
             sphere.unitCatapultProjectileSourceId.value, sphere.unitCatapultProjectileTargetPosition.value, sphere.unitCatapultBlowRadius.value,
             damage.damageValue, damage.damageType, sphere.unitCatapultProjectileBlowVisualEfectPrefab.value);
-        if (sphere.hasUnitCatapultTargetTileId && tiles.Find(sphere.unitCatapultTargetTileId.value) is { } tile)
+        if (sphere.hasUnitCatapultTargetTileId && tiles.Find(sphere.unitCatapultTargetTileId.value) is { } tile && !IsAnotherComing(sphere, tile))
             tile.isUnitCatapultProjectileTileHideTarget = true;
         sphere.Destroy();
+    }
+
+    /// <summary>Catapults often aim at the same hero. The mark stays until the last of their spheres has landed.</summary>
+    bool IsAnotherComing(GameEntity landing, GameEntity tile)
+    {
+        foreach (var other in spheres)
+            if (other != landing && other.hasUnitCatapultTargetTileId && other.unitCatapultTargetTileId.value == tile.id.value) return true;
+        return false;
     }
 }
 
