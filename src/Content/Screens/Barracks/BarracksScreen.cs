@@ -109,12 +109,16 @@ static class BarracksScreen
         var sheet = Sheet(370, 106).Put(195, SheetY).Add(
             Modifier("heart", "Health", out var health).Put(100, 29), Modifier("damage", "Damage", out var damage).Put(100, 71),
             Art("button-go-large", 164, 88).Named("Upgrade").Put(277, 50).Tappable().With<UiUnitUpgradeMenuButtonView>(out var button).Add(
+                Ui.Image(Pictures.Get("button-go-large")).Size(164, 88).Named("Locked").Tinted(Faded).With<Image>(out var lockedLook),
                 Words("Upgrade", 24, Style.Ink).Put(82, 24),
                 Art("pill", 104, 30).Put(82, 55).Add(Art("coin", 28).Put(22, 15), Words("", 20, Style.Ivory, 58).Put(65, 15).With<Label>(out var price))),
             Art("sheet-inset", 164, 80).Named("Message").Put(277, 50).Add(
                 Art("lock", 42).Put(30, 40).With<Image>(out var icon),
                 Paragraph("", 17, Sepia, 100, 50, FontWeight.Black).Left().Put(108, 40).With<Label>(out var message)));
         view.Modifiers = [health, damage];
+        button.EnabledImage = button.GetComponent<Image>()!;
+        button.DisabledImage = lockedLook;
+        button.SetLocked(false);
         view.UpgradeButton = button;
         view.UpgradePriceLabel = price;
         view.DefaultPriceColor = Style.Ivory;
@@ -129,9 +133,10 @@ static class BarracksScreen
     static RectTransform Modifier(string icon, string name, out UiUnitUpgradeMenuModifierItemView view)
     {
         var row = Art("sheet-inset", 178, 38).Named(name).Add(
-            Art(icon, 32).Put(20, 19), Words(name, 14, Faded, 60, FontWeight.Bold).Left().Put(69, 19),
+            Art(icon, 32).Put(20, 19), Words(name, 14, Faded, 60, FontWeight.Bold).Left().Put(69, 19).With<Label>(out var header),
             Words("", 22, Sepia, 40).Right().Named("Value").Put(113, 19).With<Label>(out var value),
             Words("", 18, Gain, 38).Named("Gain").Put(154, 19).With<Label>(out var gain)).With(out view);
+        view.HeaderLabel = header;
         view.ValueLabel = value;
         view.UpgradeLabel = gain;
         return row;

@@ -18,7 +18,8 @@ static class EnergyScreen
             Ui.Row(8,
                 Key("film", 114, 60, Art("film", 44)).Named("Watch").With<Button>(out var watch),
                 Key("go", 114, 60, Words("", 15, Style.Ink).Scaled(1.45f).With<Label>(out var price)).Named("Buy").With<Button>(out var buy))
-                .Size(240, 60).Put(165, 358));
+                .Size(240, 60).Put(165, 358),
+            Wares.ClaimedMark(24).Put(165, 358).Inactive().As(out var claimed));
         Ui.Screen("EnergyPopup", Backdrop(.92f), Ui.Rect("Booth", booth).Stretch().Growing(), CloseKnob().Put(356, 200).With<Button>(out var close))
             .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup).With<UiStartGameEnergyPurchaseMenuView>(out var view);
         view.Quantity = quantity;
@@ -27,6 +28,7 @@ static class EnergyScreen
         view.AdsButton = watch;
         view.CurrencyButton = buy;
         view.CloseButton = close;
+        view.Claimed = claimed;
         view.Price = price;
         view.PriceNormalColor = Style.Ink;
         view.PriceNotEnoughFundsColor = TooDear;

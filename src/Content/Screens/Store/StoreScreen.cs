@@ -31,12 +31,13 @@ static class StoreScreen
     {
         Ui.Screen("StoreInfo", Backdrop(),
             Ui.Rect("Note",
-                Art("trader").Put(205, 244),
+                Ui.Image(Pictures.Get("trader")).Put(205, 244).With<Button>(out var navigate),
                 Sheet(330, 164).Put(195, 418).Add(Paragraph("", 18, Sepia, 286, 124, FontWeight.Bold).At(0, -6).With<Label>(out var text)),
                 Plaque("The trader says", 210, 20).Put(195, 338),
                 CloseKnob().Put(352, 338).With<Button>(out var close)).Stretch().Growing())
             .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup).With<UiStoreMenuInfoPopupWindowView>(out var view);
         view.Description = text;
+        view.NavigateButton = navigate;
         view.CloseButton = close;
         return view;
     }

@@ -108,6 +108,7 @@ static class StoreTemplates
     {
         var sheet = Sheet(WideSize.X, WideSize.Y).Tappable().Add(
             Wares.Banner(out var banner),
+            Inked("", 21, 120).Put(183.5f, 156).With<Label>(out var quantity),
             Paragraph("", 15, Sepia, 190, 44, FontWeight.Bold).Left().Put(111, 198).With<Label>(out var description),
             Wares.PriceButton(126, 44, 1.6f, out var button, out var price).Put(294, 199),
             Wares.ClaimedMark(18).Put(294, 198).As(out var claimed),
@@ -115,6 +116,7 @@ static class StoreTemplates
             .With<UiStoreMenuItemLandscapeView>(out var view);
         banner.Description = description;
         view.BannerView = banner;
+        view.Quantity = quantity;
         view.Notification = badge;
         return Sold(view, sheet, button, price, claimed);
     }

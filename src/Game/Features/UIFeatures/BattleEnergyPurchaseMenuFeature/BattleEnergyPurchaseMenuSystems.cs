@@ -33,7 +33,7 @@ public sealed class BattleEnergyPurchaseMenuSystems : Feature
 public sealed class EventCleanupSystem(Contexts contexts) : ClearComponentsSystem<UiEntity>(contexts.ui,
 [
     BattleEnergyPurchaseMenuAdsReadyStateEvent, BattleEnergyPurchaseMenuAdsNotReadyStateEvent,
-    BattleEnergyPurchaseMenuCurrencyReadyStateEvent, BattleEnergyPurchaseMenuNotEnoughFundsStateEvent,
+    BattleEnergyPurchaseMenuCurrencyReadyStateEvent, BattleEnergyPurchaseMenuNotEnoughFundsStateEvent, BattleEnergyPurchaseMenuClaimStateEvent,
 ]);
 
 public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
@@ -65,6 +65,7 @@ public sealed class OnClosedSystem(Contexts contexts) : IExecuteSystem
         foreach (var menu in closed)
         {
             menu.isBattleEnergyPurchaseMenuCurrencyReadyState = menu.isBattleEnergyPurchaseMenuNotEnoughFundsState = menu.isSelectable = false;
+            menu.isBattleEnergyPurchaseMenuClaimState = false;
             menu.isBattleEnergyPurchaseMenuClaimResetEvent = true;
         }
     }
@@ -77,6 +78,7 @@ public sealed class OpenSystem(Contexts contexts) : RequestSystem<UiEntity>(cont
     protected override void Serve(UiEntity request)
     {
         if (idleMenus.First is not { } menu) return;
+        menu.isBattleEnergyPurchaseMenuClaimState = false;
         menu.isSelectable = menu.isRequestSelfBattleEnergyPurchaseMenuShow = true;
         menu.isRequestSelfBattleEnergyUpdateAds = menu.isRequestSelfBattleEnergyUpdateCurrency = true;
     }
@@ -91,6 +93,7 @@ public sealed class UpdateAdsSystem(Contexts contexts) : IExecuteSystem
     {
         if (menus.First is not { } menu || changed.IsEmpty && !menu.isRequestSelfBattleEnergyUpdateAds) return;
         menu.isRequestSelfBattleEnergyUpdateAds = false;
+        if (menu.isBattleEnergyPurchaseMenuClaimState) return;
 
         var isReady = contexts.monetization.FindPlacement(menu.battleEnergyPurchaseMenuPlacementId.value) is { isMonetizationAdsReadyState: true };
         menu.isBattleEnergyPurchaseMenuAdsReadyStateEvent = isReady && !menu.isBattleEnergyPurchaseMenuAdsReadyState;
@@ -111,6 +114,7 @@ public sealed class UpdateCurrencySystem(Contexts contexts) : IExecuteSystem
         var wallet = wallets.Find(menu.battleEnergyPurchaseMenuPrice.id);
         if (!menu.isRequestSelfBattleEnergyUpdateCurrency && wallet is not { isWalletAmountChangedEvent: true }) return;
         menu.isRequestSelfBattleEnergyUpdateCurrency = false;
+        if (menu.isBattleEnergyPurchaseMenuClaimState) return;
 
         var isCovered = wallet != null && wallet.walletAmount.value >= menu.battleEnergyPurchaseMenuPrice.value;
         menu.isBattleEnergyPurchaseMenuCurrencyReadyStateEvent = isCovered && !menu.isBattleEnergyPurchaseMenuCurrencyReadyState;

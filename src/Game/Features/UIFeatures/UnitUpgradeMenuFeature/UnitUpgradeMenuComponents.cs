@@ -57,6 +57,6 @@ namespace Game.Runtime.Features.UIFeatures.UnitUpgradeMenuFeature;
 [Ui, Event] public sealed class UnitUpgradeMenuAbilityNavigationIconComponent : IComponent { public Sprite? value; }
 [Ui, Event] public sealed class UnitUpgradeMenuAbilityLabelComponent : IComponent { public string value; }
 [Ui, Event] public sealed class UnitUpgradeMenuAbilityDescriptionComponent : IComponent { public string value; }
-[Ui] public sealed class UnitUpgradeMenuModifierHeaderComponent : IComponent { public string value; }
+[Ui, Event] public sealed class UnitUpgradeMenuModifierHeaderComponent : IComponent { public string value; }
 [Ui, Event] public sealed class UnitUpgradeMenuModifierCurrentComponent : IComponent { public int value; }
 [Ui, Event] public sealed class UnitUpgradeMenuModifierTargetComponent : IComponent { public int value; }

@@ -9,6 +9,7 @@ namespace Game.Runtime.Features.UIFeatures.BattleEnergyPurchaseMenuFeature;
 public sealed class UiStartGameEnergyPurchaseMenuView : UiCanvasView, IBattleEnergyPurchaseMenuPriceLabelListener, IStoreMenuQuantityLabelListener,
     IBattleEnergyPurchaseMenuAdsReadyStateEventListener, IBattleEnergyPurchaseMenuAdsNotReadyStateEventListener,
     IBattleEnergyPurchaseMenuCurrencyReadyStateEventListener, IBattleEnergyPurchaseMenuNotEnoughFundsStateEventListener,
+    IBattleEnergyPurchaseMenuClaimStateEventListener, IBattleEnergyPurchaseMenuClaimResetEventListener,
     IBattleEnergyMenuCountListener, IBattleEnergyMenuRechargeRemainingTimeListener
 {
     int shownSeconds = -1;
@@ -16,6 +17,7 @@ public sealed class UiStartGameEnergyPurchaseMenuView : UiCanvasView, IBattleEne
     public Button AdsButton { get; set; } = null!;
     public Button CurrencyButton { get; set; } = null!;
     public Button CloseButton { get; set; } = null!;
+    public RectTransform Claimed { get; set; } = null!;
     public Label Price { get; set; } = null!;
     public Label Quantity { get; set; } = null!;
     public Label Count { get; set; } = null!;
@@ -32,6 +34,8 @@ public sealed class UiStartGameEnergyPurchaseMenuView : UiCanvasView, IBattleEne
         entity.AddBattleEnergyPurchaseMenuAdsNotReadyStateEventListener(this);
         entity.AddBattleEnergyPurchaseMenuCurrencyReadyStateEventListener(this);
         entity.AddBattleEnergyPurchaseMenuNotEnoughFundsStateEventListener(this);
+        entity.AddBattleEnergyPurchaseMenuClaimStateEventListener(this);
+        entity.AddBattleEnergyPurchaseMenuClaimResetEventListener(this);
         entity.AddBattleEnergyMenuCountListener(this);
         entity.AddBattleEnergyMenuRechargeRemainingTimeListener(this);
         AdsButton.Clicked += () => entity.isRequestSelfBattleEnergyPurchaseMenuConfirmForAds = true;
@@ -52,6 +56,10 @@ public sealed class UiStartGameEnergyPurchaseMenuView : UiCanvasView, IBattleEne
 
     public void OnBattleEnergyPurchaseMenuNotEnoughFundsStateEvent(UiEntity entity) => DrawButtons(entity);
 
+    public void OnBattleEnergyPurchaseMenuClaimStateEvent(UiEntity entity) => DrawButtons(entity);
+
+    public void OnBattleEnergyPurchaseMenuClaimResetEvent(UiEntity entity) => DrawButtons(entity);
+
     public void OnBattleEnergyMenuCount(UiEntity entity, int value) => Count.SetText($"{value} / {RootConfig.Instance.battleEnergyConfig.limit}");
 
     public void OnBattleEnergyMenuRechargeRemainingTime(UiEntity entity, float value)
@@ -64,7 +72,10 @@ public sealed class UiStartGameEnergyPurchaseMenuView : UiCanvasView, IBattleEne
 
     void DrawButtons(UiEntity entity)
     {
-        AdsButton.SceneObject.SetActive(entity.isBattleEnergyPurchaseMenuAdsReadyState);
+        var isClaimed = entity.isBattleEnergyPurchaseMenuClaimState;
+        Claimed.SceneObject.SetActive(isClaimed);
+        CurrencyButton.SceneObject.SetActive(!isClaimed);
+        AdsButton.SceneObject.SetActive(!isClaimed && entity.isBattleEnergyPurchaseMenuAdsReadyState);
         Price.Color = entity.isBattleEnergyPurchaseMenuNotEnoughFundsState ? PriceNotEnoughFundsColor : PriceNormalColor;
     }
 }

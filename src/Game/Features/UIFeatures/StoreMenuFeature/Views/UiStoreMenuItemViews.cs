@@ -54,10 +54,14 @@ public sealed class UiStoreMenuItemLandscapeView : UiStoreMenuItemView
 {
     public UiStoreMenuItemBannerView BannerView { get; set; } = null!;
 
+    /// <summary>Stays empty: a wide item tells its amounts in its banner and description.</summary>
+    public Label Quantity { get; set; } = null!;
+
     public override Orientation Orientation => Orientation.Landscape;
 
     protected override UiEntity Init(UiContext context, UiEntity entity)
     {
+        Quantity.Text = "";
         BannerView.Ctor(entity);
         return base.Init(context, entity);
     }

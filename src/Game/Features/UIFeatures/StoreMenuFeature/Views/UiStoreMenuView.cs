@@ -73,6 +73,9 @@ public sealed class UiStoreMenuTabsView : UiEntityLinker
 public sealed class UiStoreMenuInfoPopupWindowView : UiCanvasView, IStoreMenuInfoListener
 {
     public Label Description { get; set; } = null!;
+
+    /// <summary>Takes taps, but leads nowhere: an offer's text names no place to go.</summary>
+    public Button NavigateButton { get; set; } = null!;
     public Button CloseButton { get; set; } = null!;
 
     protected override UiEntity Init(UiContext context, UiEntity entity)

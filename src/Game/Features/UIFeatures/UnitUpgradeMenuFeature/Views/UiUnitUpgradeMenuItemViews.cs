@@ -101,19 +101,23 @@ public sealed class UiUnitUpgradeMenuAbilityItemView : UiUnitUpgradeMenuSelectab
 }
 
 /// <summary>Health or damage as it is, and what the next level adds. The increase is written last in every update.</summary>
-public sealed class UiUnitUpgradeMenuModifierItemView : UiEntityLinker, IUnitUpgradeMenuModifierTargetListener
+public sealed class UiUnitUpgradeMenuModifierItemView : UiEntityLinker, IUnitUpgradeMenuModifierHeaderListener, IUnitUpgradeMenuModifierTargetListener
 {
     int promised;
 
+    public Label HeaderLabel { get; set; } = null!;
     public Label ValueLabel { get; set; } = null!;
     public Label UpgradeLabel { get; set; } = null!;
 
     protected override UiEntity Init(UiContext context, UiEntity entity)
     {
         entity.isUnitUpgradeMenuModifierItem = true;
+        entity.AddUnitUpgradeMenuModifierHeaderListener(this);
         entity.AddUnitUpgradeMenuModifierTargetListener(this);
         return entity;
     }
+
+    public void OnUnitUpgradeMenuModifierHeader(UiEntity entity, string value) => HeaderLabel.Text = value;
 
     public void OnUnitUpgradeMenuModifierTarget(UiEntity entity, int value)
     {

@@ -127,7 +127,18 @@ public abstract class SquadStageView : Component
     public abstract void Cheer(bool isCheering);
 }
 
-public sealed class UiUnitUpgradeMenuButtonView : ButtonsFeature.UiActionButtonView;
+public sealed class UiUnitUpgradeMenuButtonView : ButtonsFeature.UiActionButtonView
+{
+    public Image EnabledImage { get; set; } = null!;
+    public Image DisabledImage { get; set; } = null!;
+
+    /// <summary>Changes only the look: a locked button still reports its taps.</summary>
+    public void SetLocked(bool value)
+    {
+        EnabledImage.Enabled = !value;
+        DisabledImage.Enabled = value;
+    }
+}
 
 public sealed class UiMetaUpgradeLevelStarView : Component
 {
