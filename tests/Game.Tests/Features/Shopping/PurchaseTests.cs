@@ -1,5 +1,6 @@
 using Engine;
 using Game.Runtime.Configs;
+using Game.Runtime.Features.UIFeatures.BattleEnergyPurchaseMenuFeature;
 using GameMonetization.Runtime;
 using Playtest;
 using static Game.Tests.Features.Shopping.Shopper;
@@ -220,6 +221,25 @@ public class PurchaseTests
         Assert.Equal(new(0, pearls), game.Run(1).Holdings - before);
         Assert.Equal(5, profile.GetInt("Energy.Quantity"));
         Assert.False(game.IsShown("EnergyPopup"));
+    }
+
+    [Fact]
+    public void A_claimed_energy_menu_shows_its_mark_in_place_of_the_buttons_until_it_is_reopened()
+    {
+        using var game = Start(Profile());
+        var ui = game.Contexts.ui;
+        ui.CreateEntity().isRequestBattleEnergyPurchaseMenuShow = true;
+        game.Run(.5f);
+        var menu = ui.AllOf(UiMatcher.BattleEnergyPurchaseMenu).First!;
+        menu.isBattleEnergyPurchaseMenuClaimState = true;
+        game.Find("EnergyPopup")!.GetComponent<UiStartGameEnergyPurchaseMenuView>()!.OnBattleEnergyPurchaseMenuClaimStateEvent(menu);
+        Assert.True(game.Frames().IsShown("EnergyPopup/Claimed"));
+        Assert.False(game.IsShown("EnergyPopup/Buy") || game.IsShown("EnergyPopup/Watch"));
+
+        game.Click("EnergyPopup/Close").Run(.5f);
+        ui.CreateEntity().isRequestBattleEnergyPurchaseMenuShow = true;
+        Assert.True(game.Run(.5f).IsShown("EnergyPopup/Buy"));
+        Assert.False(game.IsShown("EnergyPopup/Claimed"));
     }
 
     /// <summary>Runs to the frame in which the platform takes the money.</summary>
