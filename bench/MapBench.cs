@@ -35,7 +35,7 @@ public static partial class MapBench
         for (var move = 1; move < Islands; move++)
         {
             game.Contexts.ui.AllOf(UiMatcher.IslandsMenu).First!.isRequestSetIslandMenuNextIsland = true;
-            for (var frame = 0; frame < 90; frame++) longest = Math.Max(longest, Measure.Milliseconds(() => game.Frames()));
+            for (var frame = 0; frame < 90; frame++) longest = Math.Max(longest, Measure.ThreadMilliseconds(() => game.Frames()));
         }
         Measure.Report("map: the longest frame of four first moves, without drawing", longest, 14);
         Measure.Report("map: a frame at rest, without drawing", Measure.Typical(() => game.Frames(), 500), 1);

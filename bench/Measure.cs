@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Bench;
 
@@ -21,6 +22,26 @@ static class Measure
         action();
         return (Environment.CpuUsage.TotalTime - start).TotalMilliseconds;
     }
+
+    /// <summary>Processor time of this thread alone, without what grows in the background. Where the system does not tell it, the clock's.</summary>
+    public static double ThreadMilliseconds(Action action)
+    {
+        if (!OperatingSystem.IsLinux()) return Milliseconds(action);
+        var start = ThreadTime();
+        action();
+        return ThreadTime() - start;
+    }
+
+    static unsafe double ThreadTime()
+    {
+        const int ThreadClock = 3;
+        var time = stackalloc long[2];
+        _ = ReadClock(ThreadClock, time);
+        return time[0] * 1e3 + time[1] / 1e6;
+    }
+
+    [DllImport("libc", EntryPoint = "clock_gettime")]
+    static extern unsafe int ReadClock(int clock, long* secondsAndNanoseconds);
 
     /// <summary>The median of many runs after some that only warm up.</summary>
     public static double Typical(Action action, int runs = 50)

@@ -25,7 +25,7 @@ public static class MapExhibits
         gear.OnIslandsGearEnableStateEvent(entity);
         var materials = BiomeMaterials.Of(look);
         foreach (var environment in contexts.meta.AllOf(MetaMatcher.IslandsGearIslandBiomeLight))
-            environment.TakeHeavenColors(materials.Sky, materials.Cloud, materials.Light);
+            environment.TakeHeavenColors(materials.SkyMaterial, materials.CloudMaterial, materials.Light);
 
         var drawings = RootConfig.Instance.islandsBundleConfig.provinces
             .SelectMany(static province => province.islandData).SelectMany(static island => island.islandStages)

@@ -35,7 +35,8 @@ sealed class MapIsland
 
     MetaIslandView Build()
     {
-        var land = Show(new("Land", ground.Transform), () => new IslandLand(shape).Joined(1), materials.Island);
+        var land = Show(new("Land", ground.Transform), () => new IslandLand(shape).Joined(1), materials.IslandMaterial);
+        if (land.GetComponent<LandView>() is { } view) view.Distant = LandModel.Coarse(shape);
         BuildingView[] buildings = [.. shape.Buildings.Select(BuildBuilding)];
         LadderView[] ladders = [.. shape.Ladders.Select(BuildLadder)];
         var banners = new SceneObject("Banners", ground.Transform);
@@ -64,7 +65,7 @@ sealed class MapIsland
         lights.Add(light);
 
         BuildingView view = isMonastery ? new MonasteryView() : new ShrineView();
-        view._renderers = [Show(placed, () => isMonastery ? BuildingModel.Monastery(FullMonastery) : BuildingModel.Shrine(false), materials.Building)];
+        view._renderers = [Show(placed, () => isMonastery ? BuildingModel.Monastery(FullMonastery) : BuildingModel.Shrine(false), materials.BuildingMaterial)];
         return placed.AddComponent(view);
     }
 
@@ -74,7 +75,7 @@ sealed class MapIsland
         var placed = new SceneObject("Ladder", ground.Transform);
         placed.Transform.LocalPosition = position;
         placed.Transform.LocalEulerAngles = new(0, yaw, 0);
-        return placed.AddComponent(new LadderView { _renderers = [Show(placed, BuildingModel.LadderUp, materials.Building)] });
+        return placed.AddComponent(new LadderView { _renderers = [Show(placed, BuildingModel.LadderUp, materials.BuildingMaterial)] });
     }
 
     static Renderer Show(SceneObject on, Func<LitMesh> model, Material material) =>

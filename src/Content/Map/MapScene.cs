@@ -64,8 +64,8 @@ public static class MapScene
     {
         var materials = BiomeMaterials.Of(LandLook.Golden);
         var environment = new SceneObject("Environment", parent.Transform);
-        var sky = new SceneObject("Sky", environment.Transform).AddComponent(new MeshRenderer { Material = materials.Sky });
-        var clouds = new SceneObject("Clouds", environment.Transform).AddComponent(new MeshRenderer { Material = materials.Cloud });
+        var sky = new SceneObject("Sky", environment.Transform).AddComponent(new MeshRenderer { Material = materials.SkyMaterial });
+        var clouds = new SceneObject("Clouds", environment.Transform).AddComponent(new MeshRenderer { Material = materials.CloudMaterial });
         var surroundings = environment.AddComponent(new Surroundings
         {
             Light = materials.Light,

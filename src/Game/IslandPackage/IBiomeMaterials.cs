@@ -5,10 +5,10 @@ namespace Game.Runtime.IslandPackage;
 /// <summary>What a biome looks like on the island map. The map reads its colours from here and never changes them.</summary>
 public interface IBiomeMaterials
 {
-    Material Island { get; }
-    Material Building { get; }
-    Material Tree { get; }
-    Material Sky { get; }
-    Material Cloud { get; }
+    Material IslandMaterial { get; }
+    Material BuildingMaterial { get; }
+    Material TreeMaterial { get; }
+    Material SkyMaterial { get; }
+    Material CloudMaterial { get; }
     WorldLight Light { get; }
 }

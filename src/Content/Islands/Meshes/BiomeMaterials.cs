@@ -22,15 +22,15 @@ public sealed class BiomeMaterials : IBiomeMaterials
             Haze = new(135, 2250),
             Water = [.. look.Light.Water.Select(static (color, i) => i is 2 or 3 ? color * new Vector3(1, 2.1f, 2.1f) : color)],
         };
-        Island = Land("island");
-        Building = Land("building");
-        Tree = Land("tree");
-        Sky = new($"{look.Name} sky", "sky");
-        Sky.SetColor("_Bottom_Color", far);
-        Sky.SetColor("_Top_Color", Shown(heaven[3] * new Vector3(.3f, .52f, 1.15f)));
-        Cloud = new($"{look.Name} clouds", "sky");
-        Cloud.SetColor("_Color_1", Shown(heaven[6]));
-        Cloud.SetColor("_Color_2", Shown(heaven[7]));
+        IslandMaterial = Land("island");
+        BuildingMaterial = Land("building");
+        TreeMaterial = Land("tree");
+        SkyMaterial = new($"{look.Name} sky", "sky");
+        SkyMaterial.SetColor("_Bottom_Color", far);
+        SkyMaterial.SetColor("_Top_Color", Shown(heaven[3] * new Vector3(.3f, .52f, 1.15f)));
+        CloudMaterial = new($"{look.Name} clouds", "sky");
+        CloudMaterial.SetColor("_Color_1", Shown(heaven[6]));
+        CloudMaterial.SetColor("_Color_2", Shown(heaven[7]));
 
         Material Land(string kind)
         {
@@ -43,11 +43,11 @@ public sealed class BiomeMaterials : IBiomeMaterials
         }
     }
 
-    public Material Island { get; }
-    public Material Building { get; }
-    public Material Tree { get; }
-    public Material Sky { get; }
-    public Material Cloud { get; }
+    public Material IslandMaterial { get; }
+    public Material BuildingMaterial { get; }
+    public Material TreeMaterial { get; }
+    public Material SkyMaterial { get; }
+    public Material CloudMaterial { get; }
     public WorldLight Light { get; }
 
     public static BiomeMaterials Of(LandLook look)

@@ -29,10 +29,13 @@ public sealed class LandModel : LitMesh
         var rows = ground.Split(' ');
         var cells = rows.SelectMany(static row => row.Select(static c => c == '.' ? IslandCell.Sea : new IslandCell(3 - (c - '0'), 1)));
         var shape = new IslandShape(rows[0].Length, rows.Length, 4, [.. cells]) { Look = look, Seed = seed };
-        return new($"islet {seed}", look.Light, () =>
-        {
-            var land = LandMaker.Make(new LandPart(shape, 1, 1, steps: 2), details: false);
-            return new(land.Solid.Faces.ToArray(), [], shape.BaseHeight, ShoreMaker.Measure(land.Shores));
-        });
+        return Coarse(shape);
     }
+
+    /// <summary>The first chunk as it is seen from afar: bare, and with a fraction of the faces.</summary>
+    internal static LandModel Coarse(IslandShape shape) => new($"coarse land {shape.Seed}", shape.Look.Light, () =>
+    {
+        var land = LandMaker.Make(new LandPart(shape, 1, 1, steps: 2), details: false);
+        return new(land.Solid.Faces.ToArray(), [], shape.BaseHeight, ShoreMaker.Measure(land.Shores));
+    });
 }

@@ -8,6 +8,9 @@ public sealed class LandView : Component, IStep
     /// <summary>Seconds in which the ash fades from land that has joined.</summary>
     const float Healing = 9;
 
+    /// <summary>From this distance to the world's middle an island is some sixty points wide.</summary>
+    const float Afar = 280;
+
     static readonly PropertyBlock Block = new();
 
     readonly LitMesh model;
@@ -20,6 +23,9 @@ public sealed class LandView : Component, IStep
     /// <summary>Set where the last chunk has just joined: the enemies' ash fades from it while it is shown.</summary>
     public bool Heals { get; set; }
 
+    /// <summary>Stands in for the model while the object is far out. A software renderer pays for every face, however small.</summary>
+    public LitMesh? Distant { get; set; }
+
     /// <summary>Puts a model on an object, with a shore if it stands in the sea.</summary>
     public static MeshRenderer Show(SceneObject on, LitMesh model, Material material)
     {
@@ -31,17 +37,18 @@ public sealed class LandView : Component, IStep
     /// <summary>Waits until all land of the scene has its light, for pictures that shall always look the same.</summary>
     public static void AwaitLight(Scene scene)
     {
-        foreach (var view in scene.Live<LandView>()) view.model.Finished.Wait();
+        foreach (var view in scene.Live<LandView>()) Task.WaitAll(view.model.Finished, view.Distant?.Finished ?? Task.CompletedTask);
     }
 
     public void Step()
     {
         var shown = renderer.IsLive;
-        if (shown || model.IsGrown) renderer.Mesh = model.Mesh;
+        var fitting = Distant != null && Transform.Position.Length() > Afar ? Distant : model;
+        if (shown || fitting.IsGrown) renderer.Mesh = fitting.Mesh;
         if (shown && Heals && healed < 1) Heal();
         if (shore == null) return;
         shore.Enabled = shown;
-        if (shown) shore.Field = model.Shore;
+        if (shown) shore.Field = fitting.Shore;
     }
 
     protected override void OnEnabled() => Step();

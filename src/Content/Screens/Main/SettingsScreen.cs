@@ -15,6 +15,7 @@ static class SettingsScreen
                 CloseKnob().Put(340, 112).With<UiGameSettingsMenuActionButtonView>(out var close),
                 Link("Privacy policy", out var privacy).Put(111, 411),
                 Link("Terms of use", out var terms).Put(259, 411),
+                Link("Restore purchases", out var restore).Put(185, 461),
                 Inked("", 13, 200).Put(185, 506).With<Label>(out var version)))
             .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup)
             .With<GameSettingsMenuView>(out var view);
@@ -22,6 +23,7 @@ static class SettingsScreen
         view.CloseButton = close;
         view.PrivacyPolicyButton = privacy;
         view.TermsOfServiceButton = terms;
+        view.RestorePurchasesButton = restore.SceneObject;
         view.AppVersionLabel = version;
         return view;
     }
@@ -55,8 +57,9 @@ static class SettingsScreen
         return window;
     }
 
+    /// <summary>Named by its first word, so that a script can tap it.</summary>
     static RectTransform Link(string text, out UiGameSettingsMenuActionButtonView button) =>
-        Key("slate", 138, 44, Words(text, 15, Style.Ivory)).Named(text).With(out button);
+        Key("slate", 138, 44, Words(text, 15, Style.Ivory)).Named(text.Split(' ')[0]).With(out button);
 
     /// <summary>Rings the bell whenever a window lights up.</summary>
     sealed class Ringing : Component

@@ -76,7 +76,7 @@ public class IslandMapTests
         using var map = new MapGame(won: 1);
         var around = Scene.Current.Find<Surroundings>()!;
         BiomeMaterials golden = BiomeMaterials.Of(LandLook.Golden), autumn = BiomeMaterials.Of(LandLook.Autumn);
-        Vector4 from = golden.Sky.GetVector("_Top_Color"), to = autumn.Sky.GetVector("_Top_Color");
+        Vector4 from = golden.SkyMaterial.GetVector("_Top_Color"), to = autumn.SkyMaterial.GetVector("_Top_Color");
         float Share() => Vector4.Distance(from, around.Sky!.ReadVector("_Top_Color")) / Vector4.Distance(from, to);
 
         map.Game.Contexts.meta.TurnMapTo(1);
@@ -88,7 +88,7 @@ public class IslandMapTests
         map.Game.Run(1).Tap("Next").Run(1.2f);
         Assert.Equal(1, Share(), 3);
         Assert.Same(autumn.Light, around.Light);
-        Assert.Equal(from, golden.Sky.GetVector("_Top_Color"));
+        Assert.Equal(from, golden.SkyMaterial.GetVector("_Top_Color"));
     }
 
     [Fact]

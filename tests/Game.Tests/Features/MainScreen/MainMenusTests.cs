@@ -1,8 +1,11 @@
 using Content.Screens;
 using Engine;
 using Engine.Sound;
+using Game.Runtime.Configs;
 using Game.Runtime.Data;
 using Game.Runtime.Features.AppStateFeature;
+using Game.Runtime.Features.MetaFeatures;
+using Game.Runtime.Features.UIFeatures.DevToolsFeature;
 
 namespace Game.Tests.Features.MainScreen;
 
@@ -113,6 +116,63 @@ public class MainMenusTests
         game.Tap("SettingsMenu/Close").Frames(2).Restart().UntilMainScreen().Tap("TopBar/Settings").Run(.3f);
         Assert.Equal((0, 1, false), (AudioService.Current.MusicVolume, AudioService.Current.EffectsVolume, AudioService.Current.Haptics.Enabled));
         Assert.All(["Music/Off", "Sound/On", "Vibration/Off"], name => Assert.True(game.IsShown($"SettingsMenu/{name}"), name));
+    }
+
+    [Fact]
+    public void The_settings_lead_to_both_legal_pages_and_the_blocker_debugger_names_what_a_press_hits()
+    {
+        using var game = HeadlessGame.AtMainScreen().Tap("TopBar/Settings").Run(.5f);
+        game.Find("SettingsMenu")!.AddComponent<UiBlockerDebugger>();
+        List<string> lines = [];
+        void Hear(LogLevel level, string line) => lines.Add(line);
+
+        Log.Written += Hear;
+        try
+        {
+            game.Tap("Privacy").Run(.3f).Tap("Terms");
+        }
+        finally
+        {
+            Log.Written -= Hear;
+        }
+
+        var site = RootConfig.Instance.gameSettings.SiteAddress;
+        Assert.Equal([$"Web page: {site}/privacy-policy", $"Web page: {site}/terms-of-use"], lines.Where(line => line.StartsWith("Web page")));
+        Assert.Single(lines, line => line.StartsWith("UI Raycast hit: Terms (path: ") && line.Contains("SettingsMenu/"));
+        Assert.False(game.IsShown("Restore"));
+    }
+
+    [Fact]
+    public void The_provinces_list_refuses_a_locked_item_and_marks_an_available_one_without_leaving_the_province()
+    {
+        using var map = new MapGame(won: 1);
+        var game = map.Game.Tap("Provinces").Run(.3f);
+        var items = game.Contexts.ui.AllOf(UiMatcher.ProvincesMenuItem).ToArray();
+        var refusals = 0;
+        game.FrameEnded += () => refusals += items.Count(item => item.isSelectActionRejectedEvent);
+
+        game.Tap("Province-1").Tap("Province-2").Frames(2);
+        Assert.Equal((1, true, false), (refusals, items[0].isSelected, items[1].isSelected));
+
+        items[1].ReplaceProvincesMenuItemAvailable(true);
+        game.Tap("Province-2").Frames(2);
+        Assert.Equal((1, false, true), (refusals, items[0].isSelected, items[1].isSelected));
+        Assert.Equal(0, game.Contexts.meta.SelectedIsland.First!.islandProvinceId.value);
+    }
+
+    [Fact]
+    public void A_booster_that_is_received_flies_to_the_battle_button()
+    {
+        using var map = new MapGame(won: 1);
+        var game = map.Game;
+        var goal = game.Contexts.ui.AllOf(UiMatcher.BattleButtonMenu).First!.uiElementShape.value.Position;
+        var booster = game.Contexts.meta.AllOf(MetaMatcher.ConsumableBooster).First!;
+
+        game.Contexts.meta.CreateEntity().AddRequestConsumableQuantityIncrease(booster.metaId.value);
+
+        var layer = game.Contexts.ui.AllOf(UiMatcher.ConsumablesReceiveAnimationMenu).First!.sceneObject.value;
+        game.Until(() => layer.GetComponentsInChildren<Image>()
+            .Any(icon => icon.IsLive && icon.Sprite == booster.consumableIcon.value && (icon.Transform.Position - goal).Length() < 30), 5);
     }
 
     [Fact]

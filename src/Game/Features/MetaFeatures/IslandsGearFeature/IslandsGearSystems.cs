@@ -141,9 +141,10 @@ public sealed class UpdateBiomeMaterialsSystem(Contexts contexts) : IExecuteSyst
         {
             if (biome.id.value != front.islandBiomeId.value) continue;
             var materials = biome.islandBiomeMaterials.value;
-            foreach (var environment in environments) environment.TakeHeavenColors(materials.Sky, materials.Cloud, materials.Light);
+            foreach (var environment in environments) environment.TakeHeavenColors(materials.SkyMaterial, materials.CloudMaterial, materials.Light);
             foreach (var level in levels)
-                level.TakeLandColors(materials.Island, materials.Building, level.hasIslandsGearIslandBiomeTreeColor ? materials.Tree : null);
+                level.TakeLandColors(
+                    materials.IslandMaterial, materials.BuildingMaterial, level.hasIslandsGearIslandBiomeTreeColor ? materials.TreeMaterial : null);
         }
     }
 }

@@ -1,6 +1,7 @@
 using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.MetaFeatures.IslandFeature;
 using Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using static UiMatcher;
 
 namespace Game.Runtime.Features.UIFeatures.ProvinceProgressMenuFeature;
@@ -15,12 +16,7 @@ public sealed class SelectSystem(Contexts contexts) : SelfRequestSystem<UiEntity
     protected override void Serve(UiEntity item)
     {
         if (item.isSelected) return;
-        foreach (var other in selected)
-        {
-            other.isSelected = false;
-            other.isDeselectedEvent = true;
-        }
-        item.isSelected = item.isSelectedEvent = true;
+        item.SelectInsteadOf(selected);
         contexts.meta.TurnMapTo(item.id.value);
     }
 }

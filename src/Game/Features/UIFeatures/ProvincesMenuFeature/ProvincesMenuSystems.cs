@@ -49,9 +49,19 @@ public sealed class ProvinceItemUpdateSystem(Contexts contexts) : IExecuteSystem
         : 0;
 }
 
-/// <summary>The one available item is selected already, so a tap on any other is refused.</summary>
+/// <summary>A tap moves the list's own mark to an available item and is refused on any other. The current province stays as it is.</summary>
 public sealed class ProvinceItemSelectedSystem(Contexts contexts) : SelfRequestSystem<UiEntity>(contexts.ui, RequestSelfSelect, ProvincesMenuItem)
 {
-    protected override void Serve(UiEntity item) =>
-        item.isSelectActionRejectedEvent = item.hasProvincesMenuItemAvailable && !item.provincesMenuItemAvailable.value;
+    readonly IGroup<UiEntity> selected = contexts.ui.AllOf(ProvincesMenuItem, Selected);
+
+    protected override void Serve(UiEntity item)
+    {
+        if (item.isSelected || !item.hasProvincesMenuItemAvailable) return;
+        if (item.provincesMenuItemAvailable.value)
+        {
+            item.SelectInsteadOf(selected);
+            item.isSelectActionConfirmedEvent = true;
+        }
+        else item.isSelectActionRejectedEvent = true;
+    }
 }

@@ -19,6 +19,17 @@ public static class ItemStates
         (item.isAvailableState, item.isUnavailableState) = (isAvailable, !isAvailable);
     }
 
+    /// <param name="selected">The items of its list that are selected now.</param>
+    public static void SelectInsteadOf(this UiEntity item, IGroup<UiEntity> selected)
+    {
+        foreach (var other in selected)
+        {
+            other.isSelected = false;
+            other.isDeselectedEvent = true;
+        }
+        item.isSelected = item.isSelectedEvent = true;
+    }
+
     public static void SetActive(this UiEntity item, bool isActive)
     {
         item.isActiveStateEvent |= isActive && !item.isActiveState;

@@ -14,5 +14,8 @@ namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 [Ui, Event] public sealed class VisibleStateEventComponent : IComponent;
 [Ui, Event] public sealed class HiddenStateEventComponent : IComponent;
 
+[Ui] public sealed class CanvasComponent : IComponent { public Canvas value; }
+[Ui, Event] public sealed class CanvasSortOrderComponent : IComponent { public int value; }
+
 /// <summary>Where rewards that fly to the element arrive.</summary>
 [Ui] public sealed class UiElementShapeComponent : IComponent { public RectTransform value; }

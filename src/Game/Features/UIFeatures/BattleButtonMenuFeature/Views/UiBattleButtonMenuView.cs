@@ -12,6 +12,8 @@ public sealed class UiBattleButtonMenuView : UiCanvasView,
     public UiBattleButtonMenuButtonView BattleButton { get; set; } = null!;
     public UiBattleButtonMenuUnlockView UnlockButton { get; set; } = null!;
     public Label InfoLabel { get; set; } = null!;
+    public string IslandPrefix { get; set; } = "Island";
+    public string LevelPrefix { get; set; } = "Level";
     public RectTransform ElementShape { get; set; } = null!;
 
     protected override UiEntity Init(UiContext context, UiEntity entity)
@@ -28,7 +30,7 @@ public sealed class UiBattleButtonMenuView : UiCanvasView,
         return entity;
     }
 
-    public void OnBattleButtonInfo(UiEntity entity, string island, string level) => InfoLabel.Text = $"Island {island} - Level {level}";
+    public void OnBattleButtonInfo(UiEntity entity, string island, string level) => InfoLabel.Text = $"{IslandPrefix} {island} - {LevelPrefix} {level}";
 
     public void OnBattleButtonMenuBattleStateEvent(UiEntity entity) => DrawMode(entity);
 

@@ -13,6 +13,8 @@ public sealed class GameSettingsMenuView : UiCanvasView
     public UiGameSettingsMenuActionButtonView CloseButton { get; set; } = null!;
     public UiGameSettingsMenuActionButtonView PrivacyPolicyButton { get; set; } = null!;
     public UiGameSettingsMenuActionButtonView TermsOfServiceButton { get; set; } = null!;
+    /// <summary>Part of the layout, but hidden: the menu offers no restore of purchases.</summary>
+    public SceneObject RestorePurchasesButton { get; set; } = null!;
     public Label AppVersionLabel { get; set; } = null!;
 
     protected override UiEntity Init(UiContext context, UiEntity entity)
@@ -23,6 +25,7 @@ public sealed class GameSettingsMenuView : UiCanvasView
         PrivacyPolicyButton.onClick = static () => OpenPage("/privacy-policy");
         TermsOfServiceButton.onClick = static () => OpenPage("/terms-of-use");
         AppVersionLabel.Text = $"VER. {ApplicationInfo.Version}";
+        RestorePurchasesButton.SetActive(false);
         foreach (var toggle in Toggles) toggle.Ctor(context);
         return entity;
     }

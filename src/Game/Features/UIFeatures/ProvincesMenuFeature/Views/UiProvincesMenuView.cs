@@ -36,6 +36,9 @@ public sealed class UiProvinceItemView : UiEntityLinker, IPointerClickHandler, I
     /// <summary>At the middle of a parent of its own, about which it shakes.</summary>
     public Image LockIcon { get; set; } = null!;
     public Image SelectedIcon { get; set; } = null!;
+    /// <summary>The tints of an available item, by its place in the list.</summary>
+    public Color EvenColor { get; set; } = Color.White;
+    public Color OddColor { get; set; } = Color.White;
     public Color LockColor { get; set; } = Color.Grey;
 
     protected override UiEntity Init(UiContext context, UiEntity entity)
@@ -65,7 +68,8 @@ public sealed class UiProvinceItemView : UiEntityLinker, IPointerClickHandler, I
     {
         ProgressLabel.Enabled = value;
         LockIcon.Enabled = !value;
-        picture.Color = value ? Color.White : LockColor;
+        var tint = entity.index.value % 2 == 0 ? EvenColor : OddColor;
+        picture.Color = value ? tint : LockColor;
     }
 
     public void OnProvincesMenuItemInfo(UiEntity entity, string header, string description) => DescriptionLabel.Text = $"{header}.<br><size=16>{description}";

@@ -8,7 +8,7 @@ namespace Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 /// screen follows that entity. Its object needs the canvas, raycaster and group that <see cref="Ui.Screen"/> brings.
 /// </summary>
 public abstract class UiCanvasView : UiEntityLinker,
-    IOpenedStateEventListener, IClosedStateEventListener, IVisibleStateEventListener, IHiddenStateEventListener
+    IOpenedStateEventListener, IClosedStateEventListener, IVisibleStateEventListener, IHiddenStateEventListener, ICanvasSortOrderListener
 {
     const int Unchanged = -1;
 
@@ -28,10 +28,12 @@ public abstract class UiCanvasView : UiEntityLinker,
         canvasGroup = Need<CanvasGroup>();
         SetActive(false);
         inactiveSortingOrder = canvas.SortingOrder;
+        entity.AddCanvas(canvas);
         entity.AddOpenedStateEventListener(this);
         entity.AddClosedStateEventListener(this);
         entity.AddVisibleStateEventListener(this);
         entity.AddHiddenStateEventListener(this);
+        entity.AddCanvasSortOrderListener(this);
         return entity;
     }
 
@@ -50,6 +52,8 @@ public abstract class UiCanvasView : UiEntityLinker,
     public virtual void OnVisibleStateEvent(UiEntity entity) => SetVisible(true);
 
     public virtual void OnHiddenStateEvent(UiEntity entity) => SetVisible(false);
+
+    public virtual void OnCanvasSortOrder(UiEntity entity, int value) => canvas.SortingOrder = value;
 
     protected void SetActive(bool value)
     {
