@@ -110,6 +110,21 @@ public sealed class ShootingTests : IDisposable
         battle.Until(() => hero.hasLastGetDamageTime, 10);
     }
 
+    [Theory]
+    [InlineData(3.9f, .55f)]
+    [InlineData(4.1f, null)]
+    public void An_enemy_archer_in_combat_backs_away_from_a_near_swordsman(float distance, float? step)
+    {
+        var swordsman = battle.RegularsOf(battle.Start().Post("swords")).MaxBy(static regular => regular.Position.X)!;
+        var archer = battle.Dummy(swordsman.East(distance), "bow");
+        archer.isEnemyCombatState = true;
+        if (archer.hasRequestAiSetDestination) archer.RemoveRequestAiSetDestination();
+
+        new Runtime.Features.GameFeatures.UnitArcherFeature.EnemyUnitsRunAwayFromSwordsmanSystem(battle.Contexts).Execute();
+        Assert.Equal(step != null, archer.hasRequestAiSetDestination);
+        if (step != null) Assert.InRange(Vector3.Distance(archer.East(step.Value), archer.requestAiSetDestination.value), 0, .01f);
+    }
+
     [Fact]
     public void A_siege_shell_lands_on_its_building_though_the_thrower_has_died()
     {

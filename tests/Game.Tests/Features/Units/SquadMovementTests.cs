@@ -40,6 +40,24 @@ public sealed class SquadMovementTests : IDisposable
         bool IsAtLadder(Vector3 position) => ladders.Any(ladder => Vector3.Distance(ladder with { Y = position.Y }, position) < 1.8f);
     }
 
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(1 / 720f)]
+    public void A_ladder_takes_the_same_time_however_short_the_frames(float frameTime)
+    {
+        var hero = battle.Start(Combat.Arena.Terraces).Squad("swords", battle.Tile(3, 0));
+        var (foot, head) = (battle.Tile(1, 0).Position.Y, battle.Tile(1, 2).Position.Y);
+        float climbing = 0;
+        battle.Game.FrameTime = frameTime;
+        battle.Game.FrameEnded += () =>
+        {
+            if (hero.Position.Y <= foot || hero.Position.Y >= head) return;
+            climbing += frameTime;
+        };
+        battle.Order(hero, battle.Tile(1, 2)).Until(() => hero.isIdle);
+        Assert.Equal((head - foot) / (hero.flatMovementSpeed.value * hero.unitUpMovementSpeedModifier.value), climbing, .15f);
+    }
+
     [Fact]
     public void A_pause_freezes_everybody_in_mid_step_and_a_new_order_turns_them_round()
     {
@@ -115,7 +133,7 @@ public sealed class SquadMovementTests : IDisposable
     [InlineData(0, "UnitUnderStun CrowdMovementPriority", 0)]
     public void Speed_follows_slope_and_state(float rise, string components, float speed)
     {
-        var game = battle.Contexts.game;
+        var game = battle.Frames().Contexts.game;
         var unit = game.CreateEntity();
         unit.isUnit = unit.isUnitAlive = true;
         unit.AddTransform(Engine.Scene.Current.Create("unit").Transform);

@@ -66,6 +66,30 @@ public sealed class UnitAnimationTests : IDisposable
     }
 
     [Fact]
+    public void A_figure_does_not_flicker_when_its_side_changes_in_every_frame()
+    {
+        var hero = battle.Start().Squad("swords", battle.Tile(3, 3));
+        var figure = battle.Run(1).Heroes[0].skeletonAnimation.value;
+        var turns = 0;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            var before = figure.ScaleX;
+            hero.ReplaceFlipX(frame % 2 == 0);
+            battle.Frames();
+            if (figure.ScaleX != before) turns++;
+        }
+        Assert.InRange(turns, 2, 4);
+    }
+
+    [Fact]
+    public void A_besieger_plays_its_attack_through_where_it_stands()
+    {
+        var enemy = battle.Start().Spawn("sword", battle.Tile(2, 4))[0];
+        battle.Until(() => enemy.isEnemyAttackBuildingStartEvent).Run(enemy.unitBuildingAttackDuration.value - .1f);
+        Assert.Equal("infect", Playing(enemy));
+    }
+
+    [Fact]
     public void A_taunt_plays_its_variant_and_the_dead_stay_down()
     {
         battle.Start("proving", "sword*2").Until(() => battle.Enemies.Length > 0).Frames(2);

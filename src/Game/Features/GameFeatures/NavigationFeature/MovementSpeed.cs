@@ -38,8 +38,8 @@ public sealed class MovementSpeedControlSystems : Feature
 /// <summary>Works out in every frame how fast each unit may go.</summary>
 public sealed class CalculateMovementSpeedSystem(Contexts contexts) : IExecuteSystem
 {
-    /// <summary>Height gained or lost in one frame from which a unit counts as climbing.</summary>
-    const float SlopeThreshold = 0.01f;
+    /// <summary>Height gained or lost in a frame of this length, or a longer one, from which a unit counts as climbing.</summary>
+    const float SlopeThreshold = 0.01f, SlopeFrameTime = 1 / 60f;
     const float SiegeApproachDistance = 1;
 
     // Shares of the flat speed: nobody in a crowd goes slower than the first, and its last one no faster than the second.
@@ -56,8 +56,10 @@ public sealed class CalculateMovementSpeedSystem(Contexts contexts) : IExecuteSy
     {
         var flat = unit.flatMovementSpeed.value;
         var speed = flat;
-        if (unit.move.value.Y > SlopeThreshold) speed *= unit.unitUpMovementSpeedModifier.value;
-        else if (unit.move.value.Y < -SlopeThreshold) speed *= unit.unitDownMovementSpeedModifier.value;
+        // In slow motion on a fast screen a climber's step is shorter than the whole threshold.
+        var threshold = SlopeThreshold * MathF.Min(1, Time.deltaTimeGame / SlopeFrameTime);
+        if (unit.move.value.Y > threshold) speed *= unit.unitUpMovementSpeedModifier.value;
+        else if (unit.move.value.Y < -threshold) speed *= unit.unitDownMovementSpeedModifier.value;
         if (unit.isCatchUpWithHero && unit.hasCatchUpWithHeroSpeedModifier) speed *= unit.catchUpWithHeroSpeedModifier.value;
 
         var isAtSiegePosition = unit.isEnemySiegeState && unit.hasEnemySiegePosition

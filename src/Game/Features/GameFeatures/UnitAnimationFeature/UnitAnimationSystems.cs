@@ -112,14 +112,24 @@ public sealed class PlayAttackAnimationSystem(Contexts contexts) : IExecuteSyste
     }
 }
 
-/// <summary>An enemy's attack on a building.</summary>
+/// <summary>An enemy's attack on a building. A besieger that runs off in the middle of it is shown running.</summary>
 public sealed class PlayInfectingAnimationSystem(Contexts contexts) : IExecuteSystem
 {
+    /// <summary>The share of its speed from which a besieger is leaving, not just shuffling into its place.</summary>
+    const float LeavingPace = 0.5f;
+
+    readonly IGroup<GameEntity> besiegers = contexts.game.AllOf(Unit, UnitAlive, PlayInfectingAnimation, UnitMoveState, FlatMovementSpeed);
     readonly IGroup<GameEntity> enemies = contexts.game.GetGroup(AllOf(Unit, UnitEnemy, UnitAlive, UnitBuildingAttackDuration)
         .AnyOf(EnemyAttackBuildingStartEvent, EnemyAttackBuildingStopEvent));
 
     public void Execute()
     {
+        foreach (var besieger in besiegers)
+        {
+            if (besieger.aiVelocity.value.Length() < besieger.flatMovementSpeed.value * LeavingPace) continue;
+            besieger.RemovePlayInfectingAnimation();
+            besieger.PlayLocomotion();
+        }
         foreach (var enemy in enemies)
         {
             if (enemy.isEnemyAttackBuildingStartEvent) enemy.ReplacePlayInfectingAnimation(enemy.unitBuildingAttackDuration.value);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Runtime.Configs;
+using Game.Runtime.Core;
 using Game.Runtime.Features.CameraFeature;
 using static GameMatcher;
 
@@ -99,12 +100,24 @@ public sealed class PlayerUnitsWatchHeroDirectionSystem(Contexts contexts) : IEx
     }
 }
 
+/// <summary>Mirrors the figures. One that has just turned waits a moment, or it would flicker between two opponents; an attack turns it at once.</summary>
 public sealed class SkeletonFlipXSystem(Contexts contexts) : IExecuteSystem
 {
+    const float Cooldown = 0.3f;
+
     readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitAlive, FlipX, GameMatcher.SkeletonAnimation);
 
     public void Execute()
     {
-        foreach (var unit in units) unit.skeletonAnimation.value.ScaleX = unit.flipX.value ? 1 : -1;
+        foreach (var unit in units)
+        {
+            if (!unit.hasFlipXCooldownCounter) unit.AddFlipXCooldownCounter(0);
+            var mayTurn = Countdown.RunsOut(ref unit.flipXCooldownCounter.value) || unit.isUnitAttackStartEvent || unit.isUnitWasUpgradedEvent;
+            var figure = unit.skeletonAnimation.value;
+            var side = unit.flipX.value ? 1 : -1;
+            if (!mayTurn || figure.ScaleX == side) continue;
+            figure.ScaleX = side;
+            unit.flipXCooldownCounter.value = Cooldown;
+        }
     }
 }

@@ -56,7 +56,7 @@ public sealed class UpgradeUnitPlayerSquadSystem(Contexts contexts) : RequestSys
         // The new agent and figure go on where the old ones were: nothing else would tell them.
         if (unit.hasAiSimpleNavigator) unit.aiSimpleNavigator.value.Destination = destination;
         if (unit.hasUnitAcceleration) unit.ReplaceUnitAcceleration(unit.unitAcceleration.value);
-        unit.isPlayMoveAnimation |= unit.isUnitMoveState;
+        unit.isPlayMoveAnimation |= unit.isUnitMoveState && !unit.hasPlayAttackAnimation;
     }
 
     void Refill(GameEntity hero)
