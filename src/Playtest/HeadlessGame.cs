@@ -23,7 +23,6 @@ public sealed class HeadlessGame : IDisposable
     readonly bool isWatched;
     readonly List<string> errors = [];
     readonly List<string> expectedErrors = [];
-    readonly HashSet<string> allowed = [];
     Watchdog? watchdog;
 
     /// <summary>Builds the scene and runs no frame yet, so <see cref="RootConfig.Instance"/> can still be changed.</summary>
@@ -158,14 +157,6 @@ public sealed class HeadlessGame : IDisposable
         return this;
     }
 
-    /// <summary>Lets requests or events of these names stand in this game.</summary>
-    public HeadlessGame Allow(params string[] components)
-    {
-        allowed.UnionWith(components);
-        watchdog?.Lasting.UnionWith(components);
-        return this;
-    }
-
     public void Dispose()
     {
         Log.Written -= Hear;
@@ -183,7 +174,6 @@ public sealed class HeadlessGame : IDisposable
         StorageData.Preferences = Profile;
         Contexts = Contexts.sharedInstance;
         watchdog = isWatched ? new(Contexts) : null;
-        watchdog?.Lasting.UnionWith(allowed);
 
         Pointer = new();
         Loop = new(Scene.Current, CoveredInput.Create(Pointer)) { ThrowErrors = true };

@@ -107,10 +107,6 @@ public static class Kit
     public static RectTransform LimeButton(string text, float width, float height = 44) =>
         Key("go", width, height, Words(text, LetterSize(height), Style.Ink)).Named(text);
 
-    /// <summary>Plays an advertisement.</summary>
-    public static RectTransform BlueButton(string text, float width, float height = 44) =>
-        Key("film", width, height, Art("film", LetterSize(height) * 1.6f), Inked(text, LetterSize(height))).Named(text);
-
     /// <param name="currency">Its picture: "coin", "pearl" or "mana".</param>
     /// <param name="amount">Turn it <see cref="TooDear"/> when the player is short.</param>
     public static RectTransform PriceButton(string currency, float width, float height, out Label amount) =>

@@ -35,8 +35,6 @@ public abstract class Graphic : Component
     /// <summary>Puts the look into an empty mesh. It is called again after <see cref="MarkChanged"/> or with a new size.</summary>
     protected abstract void Build(CanvasMesh into, in Rect rect, IGlyphAtlas? glyphs);
 
-    protected void MarkChanged() => stale = true;
-
     protected void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
