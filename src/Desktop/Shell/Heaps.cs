@@ -5,6 +5,7 @@ namespace Desktop.Shell;
 /// <summary>Returns to the system what loading has used and a battle does not need.</summary>
 static partial class Heaps
 {
+    const int TrimThreshold = -1;
     const int MmapThreshold = -3;
     const int ArenaMax = -8;
 
@@ -21,7 +22,10 @@ static partial class Heaps
         try
         {
             SetOption(ArenaMax, 2);
-            SetOption(MmapThreshold, 256 << 10);
+            // A software renderer takes and frees a megabyte of vertices for every draw call, and tens of them for a frame's tiles.
+            // With lower thresholds the system maps all that anew each time, and the map falls from 20 frames a second to 2.
+            SetOption(MmapThreshold, 2 << 20);
+            SetOption(TrimThreshold, 32 << 20);
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
