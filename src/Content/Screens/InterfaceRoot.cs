@@ -6,12 +6,18 @@ namespace Content.Screens;
 /// <summary>The canvas with every screen of the game.</summary>
 public static class InterfaceRoot
 {
-    /// <summary>Take longer than a frame to draw, and belong to screens that shall open at once.</summary>
-    public static readonly string[] LargePictures = ["stall-wall", "stall-beam", "awning", "starter-scene", "booth", "barracks-tray"];
-
     /// <param name="title">What is shown until the first screen comes.</param>
     public static UiCanvasRoot Build(SceneObject title)
     {
+        var store = StoreScreen.Build();
+        var barracks = BarracksScreen.Build();
+        var navigation = NavigationScreen.Build();
+        navigation.SceneObject.AddComponent(new DrawnAhead
+        {
+            Screens = [(RectTransform)store.Transform, (RectTransform)barracks.Transform],
+            Pictures = [Pictures.Get("booth")],
+        });
+
         // Among screens of one sorting order, later ones cover earlier ones.
         UiCanvasView[] screens =
         [
@@ -31,10 +37,10 @@ public static class InterfaceRoot
             // Main screen
             IslandsScreen.Build(),
             BattleButtonScreen.Build(),
-            StoreScreen.Build(),
-            BarracksScreen.Build(),
+            store,
+            barracks,
             PromotionScreen.Build(),
-            NavigationScreen.Build(),
+            navigation,
             TopBarScreen.Build(),
 
             // Popups

@@ -5,41 +5,58 @@ using Engine;
 namespace Desktop.Figures;
 
 /// <summary>
-/// Draws the figures that fill much of the screen, from a sharp atlas of their own. The atlas is large, so it is rendered into the
-/// cache ahead, and held in memory only while such figures are seen.
+/// Draws the figures that fill much of the screen from a sharp atlas. Such an atlas is large, so each cast has its own, which is
+/// held only while that cast is seen. It is read in the background; for those few frames the usual pass draws the figures.
 /// </summary>
-public sealed class CloseUpFigurePass(IReadOnlyList<string> figures, PictureBook pictures) : IWorldPass
+/// <param name="casts">The names of figures that are seen together.</param>
+public sealed class CloseUpFigurePass(IReadOnlyList<string[]> casts, PictureBook pictures) : IWorldPass
 {
-    /// <summary>Long enough for a look at the store and back.</summary>
-    const float KeptSeconds = 20;
-
-    readonly Task cached = Task.Run(() => PartAtlas.Cache(figures, isCloseUp: true));
-    FigurePass? pass;
-    double lastSeen;
-
-    public void Prepare(WorldFrame frame)
+    readonly Task cached = Task.Run(() =>
     {
-        if (HasCloseUp(frame.Scene))
-        {
-            lastSeen = Clock.UnscaledNow;
-            cached.GetAwaiter().GetResult();
-            pass ??= new(PartAtlas.Load(figures, isCloseUp: true), pictures);
-        }
-        else if (Clock.UnscaledNow - lastSeen > KeptSeconds)
-        {
-            pass?.Dispose();
-            pass = null;
-        }
-        pass?.Prepare(frame);
+        foreach (var cast in casts) PartAtlas.Cache(cast, AtlasKind.CloseUp);
+    });
+
+    string[]? seen;
+    Task<PartAtlas>? loading;
+    FigurePass? pass;
+
+    /// <summary>Whether this pass has taken the figure over. Ask after <see cref="Update"/>.</summary>
+    public bool Draws(SkeletonAnimation figure) => pass != null && figure.IsCloseUp && Array.IndexOf(seen!, figure.Data.Name) >= 0;
+
+    /// <summary>Call once a frame before the world is drawn, also when no camera is on.</summary>
+    /// <param name="mayWait">The frame may take its time, so the atlas is waited for.</param>
+    public void Update(Scene scene, bool mayWait)
+    {
+        if (FindCast(scene) is var cast && cast != seen) Change(cast);
+        if (loading == null || !loading.IsCompleted && !mayWait) return;
+        var atlas = loading.GetAwaiter().GetResult();
+        loading = null;
+        pass = new(atlas, pictures, Draws);
     }
+
+    public void Prepare(WorldFrame frame) => pass?.Prepare(frame);
 
     public void Draw(WorldStage stage, WorldFrame frame) => pass?.Draw(stage, frame);
 
-    static bool HasCloseUp(Scene scene)
+    void Change(string[]? cast)
+    {
+        pass?.Dispose();
+        pass = null;
+        seen = cast;
+        loading = cast == null ? null : Load(cast);
+    }
+
+    Task<PartAtlas> Load(string[] cast) => cached.ContinueWith(_ => PartAtlas.Load(cast, AtlasKind.CloseUp).Reduce(), TaskScheduler.Default);
+
+    string[]? FindCast(Scene scene)
     {
         var figures = scene.Live<SkeletonAnimation>();
         for (var i = 0; i < figures.Count; i++)
-            if (figures[i].IsCloseUp) return true;
-        return false;
+        {
+            if (!figures[i].IsCloseUp) continue;
+            for (var cast = 0; cast < casts.Count; cast++)
+                if (Array.IndexOf(casts[cast], figures[i].Data.Name) >= 0) return casts[cast];
+        }
+        return null;
     }
 }

@@ -33,6 +33,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
     static readonly Matrix3x2 Blow = new(1.06f, 0, .12f, .92f, 0, 0);
 
     readonly PartAtlas atlas;
+    readonly Func<SkeletonAnimation, bool>? draws;
     readonly uint parts, squads;
     readonly GuestPictures guests;
     readonly FigureQuads contours = new(), bodies = new(), lights = new(), grounds = new();
@@ -44,14 +45,18 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
     Vector3 across, above;
 
     /// <param name="pictures">Where the squads' cloths and signs are found by name.</param>
-    public FigurePass(PartAtlas atlas, PictureBook pictures)
+    /// <param name="draws">Chooses this pass's figures; without it all are drawn.</param>
+    public FigurePass(PartAtlas atlas, PictureBook pictures, Func<SkeletonAnimation, bool>? draws = null)
     {
         this.atlas = atlas;
+        this.draws = draws;
         fixed (byte* pixels = atlas.Pixels.Span, shares = atlas.Squad.Span)
         {
-            parts = Textures.Create(PartAtlas.Width, atlas.Height, Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, pixels, mipmaps: true);
-            squads = Textures.Create(PartAtlas.Width, atlas.Height, Gl.R8, Gl.Red, Gl.UnsignedByte, shares, mipmaps: true);
+            parts = Textures.Create(PartAtlas.Width, atlas.Height, Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, pixels, mipmaps: atlas.Reductions == null);
+            squads = Textures.Create(PartAtlas.Width, atlas.Height, Gl.R8, Gl.Red, Gl.UnsignedByte, shares, mipmaps: atlas.Reductions == null);
         }
+        atlas.Reductions?.Pixels.Upload(parts, Gl.Rgba8, Gl.Rgba);
+        atlas.Reductions?.Squad.Upload(squads, Gl.R8, Gl.Red);
         atlas.DropTexels();
         guests = new(pictures, atlas, parts);
     }
@@ -127,7 +132,8 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         foreach (var (property, unit) in shader.Textures) Textures.Bind(unit, property.Name == "squad" ? squads : parts);
         shader.Set("side", new Vector4(side, 0));
         shader.Set("above", new Vector4(above, 0));
-        shader.Set("field", new Vector4(PartAtlas.Width / atlas.Density, atlas.Height / atlas.Density, PartAtlas.Outside, PartAtlas.Outside + PartAtlas.Inside));
+        var kind = atlas.Kind;
+        shader.Set("field", new Vector4(PartAtlas.Width / kind.Density, atlas.Height / kind.Density, kind.Outside, kind.Outside + PartAtlas.Inside));
         return shader;
     }
 
@@ -151,7 +157,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         for (var i = 0; i < figures.Count; i++)
         {
             var figure = figures[i];
-            if (figure.IsCloseUp != atlas.IsCloseUp || (frame.Camera.CullingMask & 1 << figure.SceneObject.Layer) == 0) continue;
+            if (draws?.Invoke(figure) == false || (frame.Camera.CullingMask & 1 << figure.SceneObject.Layer) == 0) continue;
             // A golem with raised arms reaches five units to every side.
             const float reach = 5;
             var way = figure.Transform.Position + Vector3.UnitY * 2 - frame.Eye;
@@ -180,8 +186,8 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         // A blow presses the figure together for as long as it flashes.
         if (look.Color >> 24 > 0) toCard = Blow * toCard;
         least /= size;
-        var line = MathF.Min(MathF.Max((figure.IsCloseUp ? CloseUpContour : Contour) / data.Scale, least), PartAtlas.Outside - 1);
-        if (look.Selected) AddAll(contours, figure, drawn, look.Outline, MathF.Min(line + least * 1.7f, PartAtlas.Outside - .5f), look.Flag);
+        var line = MathF.Min(MathF.Max((figure.IsCloseUp ? CloseUpContour : Contour) / data.Scale, least), atlas.Kind.Outside - 1);
+        if (look.Selected) AddAll(contours, figure, drawn, look.Outline, MathF.Min(line + least * 1.7f, atlas.Kind.Outside - .5f), look.Flag);
         AddAll(contours, figure, drawn, Ink, line, look.Flag);
         AddAll(bodies, figure, drawn, look.Color, 0, look.Flag);
         for (var i = 0; i < drawn.Length; i++)
@@ -254,7 +260,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         {
             var point = new Vector2(i is 0 or 3 ? box.X : box.Z, i < 2 ? box.Y : box.W);
             made.Card = Vector2.Transform(Vector2.Transform(point, matrix), toCard);
-            made.Place = (part.Origin + point * atlas.Density) * texel;
+            made.Place = (part.Origin + point * atlas.Kind.Density) * texel;
             corners[i] = made;
         }
     }

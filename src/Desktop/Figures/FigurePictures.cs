@@ -15,12 +15,16 @@ static class FigurePictures
 
     static readonly PartDrawings Drawings = new();
 
+    /// <summary>Stands for all rigs, as one may build on another.</summary>
+    static readonly Lazy<string> RigsKey = new(static () =>
+        DerivedCache.KeyOf([.. Directory.EnumerateFiles(Skeletons.Folder, "*.rig").Order(StringComparer.Ordinal).Select(File.ReadAllText)]));
+
     /// <summary>Drawn from its upper left corner, a unit for each unit of the picture.</summary>
     public static SKPicture Record(Picture picture)
     {
         var isFace = picture.Sprite.Name.StartsWith(Pictures.Face, StringComparison.Ordinal);
         var figure = Skeletons.Get(picture.Sprite.Name[(isFace ? Pictures.Face : Pictures.Figure).Length..]);
-        var key = DerivedCache.KeyOf([Version, picture.Sprite.Name, picture.Box.ToString(), .. Directory.EnumerateFiles(Skeletons.Folder, "*.rig").Order(StringComparer.Ordinal).Select(File.ReadAllText), .. figure.Art.Select(PartDrawings.TextOf)]);
+        var key = DerivedCache.KeyOf([Version, picture.Sprite.Name, picture.Box.ToString(), RigsKey.Value, .. figure.Art.Select(PartDrawings.TextOf)]);
         using var data = SKData.CreateCopy(DerivedCache.Get("portraits", key, () => Draw(figure, picture, isFace).Serialize().ToArray()));
         return SKPicture.Deserialize(data);
     }

@@ -51,16 +51,17 @@ sealed unsafe class GuestPictures(PictureBook pictures, PartAtlas atlas, uint pa
         else return place;
 
         using var picture = recorder.EndRecording();
-        var cut = PartCut.Make(picture, box, glow: false, atlas.Density);
-        if (next + cut.Width > PartAtlas.Width || cut.Height > PartAtlas.GuestHeight)
+        var cut = PartCut.Make(picture, box, glow: false, atlas.Kind);
+        if (next + cut.Width > PartAtlas.Width || cut.Height > atlas.Kind.GuestHeight)
         {
             Log.Warning($"Figures have no room for the picture {texture}");
             return place;
         }
+        var top = atlas.Height - atlas.Kind.GuestHeight;
         Textures.Bind(0, parts);
-        fixed (byte* start = cut.Pixels) Gl.TexSubImage2D(Gl.Texture2D, 0, next, atlas.Height - PartAtlas.GuestHeight, cut.Width, cut.Height, Gl.Rgba, Gl.UnsignedByte, start);
+        fixed (byte* start = cut.Pixels) Gl.TexSubImage2D(Gl.Texture2D, 0, next, top, cut.Width, cut.Height, Gl.Rgba, Gl.UnsignedByte, start);
         stale = true;
-        var guest = new Part(cut.Box, new(next - cut.Left, atlas.Height - PartAtlas.GuestHeight - cut.Top));
+        var guest = new Part(cut.Box, new(next - cut.Left, top - cut.Top));
         next += cut.Width;
         return guest;
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Desktop.Graphics;
 using Engine;
 using SkiaSharp;
 
@@ -12,6 +13,18 @@ readonly record struct Part(Vector4 Box, Vector2 Origin)
     public bool IsEmpty => Box == default;
 }
 
+/// <param name="Name">Its folder in the cache.</param>
+/// <param name="Density">Texels for one unit of a drawing.</param>
+/// <param name="Outside">How far the distance reaches beyond a part, in units: enough for the widest contour.</param>
+/// <param name="GuestHeight">This many of the lowest rows are free for pictures that come while the game runs.</param>
+public sealed record AtlasKind(string Name, float Density, float Outside, int GuestHeight)
+{
+    public static readonly AtlasKind Usual = new("figures", 1.6f, 17, 128);
+
+    /// <summary>For a few figures that are seen large. They carry no flag, and their contour is narrow beside them.</summary>
+    public static readonly AtlasKind CloseUp = new("close-ups", 3.6f, 4, 0);
+}
+
 /// <summary>
 /// All parts of all figures in one picture. Colour lies over ink; alpha tells how far a texel lies from the part's outline, so
 /// that contours can be drawn at any width. Glows keep plain alpha. A second picture says how much of the squad's colour comes
@@ -21,13 +34,8 @@ public sealed class PartAtlas
 {
     public const int Width = 2048;
 
-    /// <summary>The lowest texels are free for pictures that come while the game runs.</summary>
-    public const int GuestHeight = 128;
-
-    const float UsualDensity = 1.6f, CloseUpDensity = 3.6f;
-
-    /// <summary>How far the distance reaches, in units: outside for the widest contour, inside for the light on edges.</summary>
-    public const float Outside = 17, Inside = 7;
+    /// <summary>How far the distance reaches into a part, in units, for the light on edges.</summary>
+    public const float Inside = 7;
 
     public static readonly SKColor Ink = SKColor.Parse("#1C1926");
 
@@ -36,11 +44,7 @@ public sealed class PartAtlas
 
     readonly Dictionary<string, Part[]> partsOf = [];
 
-    /// <summary>Holds only the few figures that are seen large, and is sharp enough for that.</summary>
-    public bool IsCloseUp { get; private init; }
-
-    /// <summary>Texels for one unit of a drawing.</summary>
-    public float Density => IsCloseUp ? CloseUpDensity : UsualDensity;
+    public AtlasKind Kind { get; private init; } = AtlasKind.Usual;
 
     public int Height { get; private init; }
 
@@ -49,30 +53,45 @@ public sealed class PartAtlas
     /// <summary>Share of the squad's colour, one byte a texel.</summary>
     public ReadOnlyMemory<byte> Squad { get; private set; }
 
+    /// <summary>Of the pixels and of the squad's shares, once <see cref="Reduce"/> has made them.</summary>
+    public (Mipmaps Pixels, Mipmaps Squad)? Reductions { get; private set; }
+
     /// <summary>The parts of a figure, slot by slot.</summary>
     internal Part[] Of(SkeletonData figure) => partsOf[figure.Name];
 
     /// <summary>Lets go of the texels once they are on the graphics card.</summary>
-    public void DropTexels() => Pixels = Squad = default;
-
-    /// <summary>Renders the atlas into the cache unless it is there, so that <see cref="Load"/> is quick.</summary>
-    public static void Cache(IEnumerable<string> figures, bool isCloseUp)
+    public void DropTexels()
     {
-        var all = figures.Select(Skeletons.Get).ToArray();
-        if (!DerivedCache.Has(KindOf(isCloseUp), KeyOf(all))) Read(all, isCloseUp);
+        Pixels = Squad = default;
+        Reductions = null;
     }
 
-    public static PartAtlas Load(IEnumerable<string> figures, bool isCloseUp = false)
+    /// <summary>Does the driver's part of the loading, for an atlas that is read in the background.</summary>
+    public PartAtlas Reduce()
+    {
+        const int Levels = 3;
+        Reductions = (new(Pixels.Span, Width, Height, Levels), new(Squad.Span, Width, Height, Levels));
+        return this;
+    }
+
+    /// <summary>Renders the atlas into the cache unless it is there, so that <see cref="Load"/> is quick.</summary>
+    public static void Cache(IEnumerable<string> figures, AtlasKind kind)
     {
         var all = figures.Select(Skeletons.Get).ToArray();
-        var bytes = Read(all, isCloseUp);
+        if (!DerivedCache.Has(kind.Name, KeyOf(all, kind))) Read(all, kind);
+    }
+
+    public static PartAtlas Load(IEnumerable<string> figures, AtlasKind kind)
+    {
+        var all = figures.Select(Skeletons.Get).ToArray();
+        var bytes = Read(all, kind);
 
         // Height, parts slot by slot, pixels, shares.
         var height = BitConverter.ToInt32(bytes);
         var squad = bytes.Length - Width * height;
         var atlas = new PartAtlas
         {
-            IsCloseUp = isCloseUp,
+            Kind = kind,
             Height = height,
             Pixels = bytes.AsMemory((squad - Width * height * 4)..squad),
             Squad = bytes.AsMemory(squad),
@@ -86,22 +105,19 @@ public sealed class PartAtlas
         return atlas;
     }
 
-    static byte[] Read(SkeletonData[] figures, bool isCloseUp) =>
-        DerivedCache.Get(KindOf(isCloseUp), KeyOf(figures), () => Build(figures, isCloseUp ? CloseUpDensity : UsualDensity));
+    static byte[] Read(SkeletonData[] figures, AtlasKind kind) => DerivedCache.Get(kind.Name, KeyOf(figures, kind), () => Build(figures, kind));
 
-    static string KindOf(bool isCloseUp) => isCloseUp ? "close-ups" : "figures";
-
-    static string KeyOf(SkeletonData[] figures)
+    static string KeyOf(SkeletonData[] figures, AtlasKind kind)
     {
         var sources = figures.SelectMany(figure => figure.Art).Distinct().Order(StringComparer.Ordinal).Select(PartDrawings.TextOf);
         var asked =
             from figure in figures
             let slots = figure.Slots.Select(slot => $"{slot.Part}/{slot.Use == SlotUse.Glow}")
             select $"{figure.Name}: {string.Join(' ', figure.Art)}: {string.Join(' ', slots)}";
-        return DerivedCache.KeyOf([Version, .. asked, .. sources]);
+        return DerivedCache.KeyOf([Version, FormattableString.Invariant($"{kind.Density} {kind.Outside} {kind.GuestHeight}"), .. asked, .. sources]);
     }
 
-    static byte[] Build(SkeletonData[] figures, float density)
+    static byte[] Build(SkeletonData[] figures, AtlasKind kind)
     {
         var drawings = new PartDrawings();
         var numbers = new Dictionary<(string File, string Part, bool Glow), int>();
@@ -110,7 +126,7 @@ public sealed class PartAtlas
                      select drawings.Find(figure, slot.Part) is { } file ? Number((file, slot.Part, slot.Use == SlotUse.Glow)) : -1).ToArray();
         var keys = numbers.Keys.ToArray();
         var cuts = new PartCut?[keys.Length];
-        Parallel.For(0, keys.Length, i => cuts[i] = PartCut.Make(drawings.Extract(keys[i].File, keys[i].Part), keys[i].Glow, density));
+        Parallel.For(0, keys.Length, i => cuts[i] = PartCut.Make(drawings.Extract(keys[i].File, keys[i].Part), keys[i].Glow, kind));
 
         var parts = new Part[keys.Length];
         var places = new (int X, int Y)[keys.Length];
@@ -124,7 +140,7 @@ public sealed class PartAtlas
             x += cut.Width;
             row = Math.Max(row, cut.Height);
         }
-        var height = (y + row + 63) / 64 * 64 + GuestHeight;
+        var height = (y + row + 63) / 64 * 64 + kind.GuestHeight;
 
         var header = 4 + slots.Length * Marshal.SizeOf<Part>();
         var made = new byte[header + Width * height * 5];

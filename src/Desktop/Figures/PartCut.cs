@@ -12,25 +12,27 @@ namespace Desktop.Figures;
 sealed record PartCut(int Left, int Top, int Width, int Height, byte[] Pixels, byte[]? Squad, Vector4 Box)
 {
     /// <param name="drawing">A part alone, as <see cref="PartDrawings.Extract"/> gives it.</param>
-    public static PartCut? Make(string drawing, bool glow, float density)
+    public static PartCut? Make(string drawing, bool glow, AtlasKind kind)
     {
         var open = SquadPaint.IsIn(drawing);
         var picture = PartDrawings.Parse(open ? SquadPaint.Paint(drawing, Color.Black) : drawing);
         if (FindExtent(picture) is not { } extent) return null;
-        var cut = Make(picture, extent, glow, density);
+        var cut = Make(picture, extent, glow, kind);
         if (!open) return cut;
 
         // What a white squad adds to a black one is the squad's share.
-        var white = Make(PartDrawings.Parse(SquadPaint.Paint(drawing, Color.White)), extent, glow, density);
+        var white = Make(PartDrawings.Parse(SquadPaint.Paint(drawing, Color.White)), extent, glow, kind);
         var squad = new byte[cut.Width * cut.Height];
         for (var i = 0; i < squad.Length; i++) squad[i] = (byte)Math.Max(white.Pixels[i * 4 + 1] - cut.Pixels[i * 4 + 1], 0);
         return cut with { Squad = squad };
     }
 
-    public static PartCut Make(SKPicture picture, SKRect extent, bool glow, float density)
+    public static PartCut Make(SKPicture picture, SKRect extent, bool glow, AtlasKind kind)
     {
+        var density = kind.Density;
+
         // The margin is where the field reaches out.
-        var margin = glow ? 2 : (int)MathF.Ceiling(PartAtlas.Outside * density);
+        var margin = glow ? 2 : (int)MathF.Ceiling(kind.Outside * density);
         int left = (int)MathF.Floor(extent.Left * density) - margin, top = (int)MathF.Floor(extent.Top * density) - margin;
         int width = (int)MathF.Ceiling(extent.Right * density) + margin - left, height = (int)MathF.Ceiling(extent.Bottom * density) + margin - top;
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, glow ? SKAlphaType.Unpremul : SKAlphaType.Premul));
@@ -41,11 +43,11 @@ sealed record PartCut(int Left, int Top, int Width, int Height, byte[] Pixels, b
             canvas.DrawPicture(picture);
         }
         var pixels = bitmap.GetPixelSpan().ToArray();
-        if (!glow) AddField(pixels, width, height, density);
+        if (!glow) AddField(pixels, width, height, kind);
         return new(left, top, width, height, pixels, null, new(extent.Left, extent.Top, extent.Right, extent.Bottom));
     }
 
-    static void AddField(byte[] pixels, int width, int height, float density)
+    static void AddField(byte[] pixels, int width, int height, AtlasKind kind)
     {
         var coverage = new float[width * height];
         for (var i = 0; i < coverage.Length; i++) coverage[i] = pixels[i * 4 + 3] / 255f;
@@ -56,7 +58,7 @@ sealed record PartCut(int Left, int Top, int Width, int Height, byte[] Pixels, b
             pixel[0] = Over(pixel[0], PartAtlas.Ink.Red, coverage[i]);
             pixel[1] = Over(pixel[1], PartAtlas.Ink.Green, coverage[i]);
             pixel[2] = Over(pixel[2], PartAtlas.Ink.Blue, coverage[i]);
-            pixel[3] = (byte)Math.Clamp((distances[i] / density + PartAtlas.Outside) / (PartAtlas.Outside + PartAtlas.Inside) * 255 + .5f, 0, 255);
+            pixel[3] = (byte)Math.Clamp((distances[i] / kind.Density + kind.Outside) / (kind.Outside + PartAtlas.Inside) * 255 + .5f, 0, 255);
         }
 
         static byte Over(byte own, byte ink, float share) => (byte)MathF.Min(own + ink * (1 - share), 255);

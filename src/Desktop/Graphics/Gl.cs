@@ -100,7 +100,7 @@ public static unsafe class Gl
     public const uint CounterClockwise = 0x0901;
     public const uint Texture2D = 0x0DE1;
     public const uint Texture0 = 0x84C0;
-    public const uint TextureMinFilter = 0x2801;
+    public const uint TextureMinFilter = 0x2801, TextureMaxLevel = 0x813D;
     public const uint TextureMagFilter = 0x2800;
     public const uint TextureWrapS = 0x2802;
     public const uint TextureWrapT = 0x2803;

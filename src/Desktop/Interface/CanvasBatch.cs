@@ -36,7 +36,7 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
     Texture? texture;
     bool isAdditive;
     uint look;
-    bool isRestless, isCel;
+    bool isRestless, isCel, isAhead;
     Matrix4x4? toScreen;
     Vector3 right, up;
 
@@ -67,13 +67,27 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         posters.Finish();
     }
 
-    /// <summary>Has a large picture drawn ahead, in its own size on the screen as it is now.</summary>
-    public void Keep(Sprite picture)
+    /// <summary>Has the stamps and posters of closed screens drawn, and shows nothing of them. Call first in a frame.</summary>
+    public void DrawAhead(DrawnAhead ahead, CanvasPainter painter)
     {
-        var stamp = pictures.Of(picture.Texture);
-        var scale = new Vector2(MathF.Min(Screen.Density, stamp.Detail));
-        if (Posters.Needs(stamp, scale)) posters.Keep(stamp, scale);
+        SeeThrough(null);
+        isAhead = true;
+        foreach (var screen in ahead.Screens) painter.PaintClosed(screen, this);
+        Resolve();
+        isAhead = false;
+        count = 0;
+        runs.Clear();
+
+        foreach (var picture in ahead.Pictures)
+        {
+            var stamp = pictures.Of(picture.Texture);
+            var scale = new Vector2(MathF.Min(Screen.Density, stamp.Detail));
+            if (Posters.Needs(stamp, scale)) posters.Keep(stamp, scale);
+        }
     }
+
+    /// <inheritdoc cref="Posters.Release"/>
+    public void ReleasePosters() => posters.Release();
 
     public void Dispose() => posters.Dispose();
 
@@ -168,7 +182,7 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
             plane = plane.In(cell, upperLeft, perUv);
 
             var scale = plane.Scale;
-            var isSteady = sizes.IsSteady(scale.Y);
+            var isSteady = isAhead || sizes.IsSteady(scale.Y);
             var shift = 0f;
             var moved = Vector2.Zero;
             if (isSteady && plane.IsUpright)
@@ -223,7 +237,7 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         if (scale.Y == float.MaxValue) scale.Y = stretched.Y;
         if (scale.X == float.MaxValue) return sheet.Texture;
 
-        var isSteady = !isRestless && sizes.IsSteady(scale.Y);
+        var isSteady = isAhead || !isRestless && sizes.IsSteady(scale.Y);
         if (isSteady && isUpright)
         {
             for (var i = 0; i < pending; i++)
@@ -235,6 +249,11 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         var on = sheet;
         if (Posters.Needs(stamp, scale))
         {
+            if (isAhead)
+            {
+                posters.Keep(stamp, scale);
+                return sheet.Texture;
+            }
             var poster = posters.Get(stamp, scale, isSteady);
             (on, stamp, scale) = (poster.Sheet, poster.Stamp, poster.Scale);
         }

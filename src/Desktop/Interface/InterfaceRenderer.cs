@@ -10,17 +10,22 @@ namespace Desktop.Interface;
 /// <summary>Draws all canvases: those in the world first, from far to near, then those on the screen.</summary>
 public sealed unsafe class InterfaceRenderer : IDisposable
 {
+    /// <summary>Nothing is drawn ahead until the window has kept its size for this long.</summary>
+    const int SettlingFrames = 30;
+
     readonly StampSheet sheet;
     readonly CanvasBatch batch;
     readonly CanvasPainter painter;
     readonly QuadStream<InterfaceVertex> stream = new((VertexInput.Position, 2, false), (VertexInput.Uv, 2, false), (VertexInput.Color, 4, true), (VertexInput.Extra, 4, true));
     readonly List<(Canvas Canvas, Camera Camera, float Distance)> inWorld = [];
     readonly EffectsInSight effects = new();
+    (DrawnAhead? Screens, float Density, int SheetStarts) drawnAhead;
+    float density = Screen.Density;
+    int framesAtDensity = SettlingFrames;
 
     public InterfaceRenderer(PictureBook book, TextureUploads textures)
     {
-        var size = Screen.Density > 2.2f ? 4096 : 2048;
-        sheet = new(size, size);
+        sheet = new(Screen.Density > 2.2f ? 4096 : 2048, Screen.Density > 1.4f ? 4096 : 2048);
         var letters = new Letters();
         painter = new(letters);
         batch = new(sheet, letters, book, textures);
@@ -31,14 +36,12 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     /// <summary>Milliseconds that the last frame took before the graphics card came into it.</summary>
     public double Prepared { get; private set; }
 
-    /// <inheritdoc cref="CanvasBatch.Keep"/>
-    public void Keep(Sprite picture) => batch.Keep(picture);
-
     /// <param name="above">Its screen canvases lie over everything else.</param>
     public void Draw(Scene scene, Scene above)
     {
         var started = Stopwatch.GetTimestamp();
         batch.Begin();
+        DrawAhead(scene);
         FindInWorld(scene);
         foreach (var (canvas, camera, _) in inWorld)
         {
@@ -61,6 +64,21 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         stream.Dispose();
         batch.Dispose();
         sheet.Dispose();
+    }
+
+    /// <summary>Makes closed screens ready when they come within reach, and again when what was drawn for them is lost or has the wrong size.</summary>
+    void DrawAhead(Scene scene)
+    {
+        framesAtDensity = density == Screen.Density ? Math.Min(framesAtDensity + 1, SettlingFrames) : 0;
+        density = Screen.Density;
+        var ahead = framesAtDensity == SettlingFrames && scene.Live<DrawnAhead>() is [var first, ..] ? first : null;
+        if (drawnAhead == (ahead, density, sheet.Starts)) return;
+
+        // The frame in which the scene changes is the best one for a new start; the opening of a screen would be the worst.
+        if (ahead != null && drawnAhead.Screens == null && sheet.IsHalfFull) sheet.StartAnew();
+        drawnAhead = (ahead, density, sheet.Starts);
+        batch.ReleasePosters();
+        if (ahead != null) batch.DrawAhead(ahead, painter);
     }
 
     /// <summary>Effects seen by the cameras stacked on those that show the world lie over its screens.</summary>

@@ -14,7 +14,7 @@ sealed class Poster(PictureStamp original, Vector2 scale)
     public StampSheet Sheet { get; } = new((int)MathF.Ceiling(original.Box.Width * scale.X) + 3, (int)MathF.Ceiling(original.Box.Height * scale.Y) + 3);
 
     /// <summary>Drawn ahead of its screen, and kept while that is closed.</summary>
-    public bool IsKept { get; init; }
+    public bool IsKept { get; set; }
 
     /// <summary>The frame in which it was last shown.</summary>
     public int Shown { get; set; } = -1;
@@ -39,34 +39,30 @@ sealed class Posters : IDisposable
     /// <summary>The nearest poster of the picture that will do, or a new one.</summary>
     public Poster Get(PictureStamp stamp, Vector2 scale, bool isSteady)
     {
-        Poster? nearest = null;
-        var leastOff = NearEnough;
-        foreach (var poster in hung)
-        {
-            if (poster.Original != stamp) continue;
-            var off = MathF.Max(MathF.Abs(poster.Scale.X / scale.X - 1), MathF.Abs(poster.Scale.Y / scale.Y - 1));
-            var willDo = !isSteady || off < (poster.IsKept ? KeptNearEnough : Exact);
-            if (willDo && off < leastOff) (nearest, leastOff) = (poster, off);
-        }
-
-        if (nearest == null) hung.Add(nearest = new(stamp, scale));
-        nearest.Shown = frame;
-        return nearest;
+        var poster = Find(stamp, scale, isSteady) ?? Hang(stamp, scale);
+        poster.Shown = frame;
+        return poster;
     }
 
     /// <summary>Begins to draw a picture in the background, so that its screen opens without a pause.</summary>
     public void Keep(PictureStamp stamp, Vector2 scale)
     {
-        var poster = new Poster(stamp, scale) { IsKept = true };
-        poster.Sheet.TryGet(poster.Stamp, scale, 0, isExact: true, out _);
-        hung.Add(poster);
+        var poster = Find(stamp, scale, isSteady: true) ?? Hang(stamp, scale);
+        poster.IsKept = true;
+        poster.Sheet.TryGet(poster.Stamp, poster.Scale, 0, isExact: true, out _);
     }
 
-    /// <summary>Call before the frame is shown.</summary>
+    /// <summary>The kept posters go the way of all others, once they are not shown.</summary>
+    public void Release()
+    {
+        foreach (var poster in hung) poster.IsKept = false;
+    }
+
+    /// <summary>Call before the frame is shown. A kept poster is taken in as soon as it is drawn.</summary>
     public void Finish()
     {
         foreach (var poster in hung)
-            if (poster.Shown == frame) poster.Sheet.Finish();
+            if (poster.Shown == frame || poster.Sheet.IsDrawn) poster.Sheet.Finish();
     }
 
     public void NextFrame()
@@ -83,5 +79,25 @@ sealed class Posters : IDisposable
     public void Dispose()
     {
         foreach (var poster in hung) poster.Sheet.Dispose();
+    }
+
+    Poster? Find(PictureStamp stamp, Vector2 scale, bool isSteady)
+    {
+        Poster? nearest = null;
+        var leastOff = NearEnough;
+        foreach (var poster in hung)
+        {
+            if (poster.Original != stamp) continue;
+            var off = MathF.Max(MathF.Abs(poster.Scale.X / scale.X - 1), MathF.Abs(poster.Scale.Y / scale.Y - 1));
+            var willDo = !isSteady || off < (poster.IsKept ? KeptNearEnough : Exact);
+            if (willDo && off < leastOff) (nearest, leastOff) = (poster, off);
+        }
+        return nearest;
+    }
+
+    Poster Hang(PictureStamp stamp, Vector2 scale)
+    {
+        hung.Add(new(stamp, scale));
+        return hung[^1];
     }
 }

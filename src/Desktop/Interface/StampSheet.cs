@@ -16,14 +16,15 @@ sealed unsafe class StampSheet : IDisposable
 
     const int SoonAgain = 300, Largest = 8192;
 
-    readonly List<(int Y, int Height, int Used)> shelves = [];
     readonly List<Stamp> filled = [];
     readonly List<(Cut Cut, Lazy<byte[]> Pixels)> unfinished = [];
-    int bottom, sinceStart;
+    Skyline room;
+    int sinceStart;
 
     public StampSheet(int width, int height)
     {
         (Width, Height) = (width, height);
+        room = new(width, height);
         Texture = CreateTexture();
     }
 
@@ -32,6 +33,14 @@ sealed unsafe class StampSheet : IDisposable
     public int Width { get; private set; }
 
     public int Height { get; private set; }
+
+    /// <summary>How often all cuts have been forgotten.</summary>
+    public int Starts { get; private set; }
+
+    public bool IsHalfFull => room.Reach > Height / 2;
+
+    /// <summary>No cut is still being drawn, so <see cref="Finish"/> would not wait.</summary>
+    public bool IsDrawn => unfinished.TrueForAll(static cut => cut.Pixels.IsValueCreated);
 
     /// <summary>From texels to places between 0 and 1.</summary>
     public Vector2 PerTexel => new(1f / Width, 1f / Height);
@@ -60,19 +69,27 @@ sealed unsafe class StampSheet : IDisposable
     public void MakeRoom()
     {
         sinceStart++;
-        if (bottom < Height * Full) return;
+        if (room.Reach < Height * Full) return;
         // What is shown at one time does not fit: starting anew would only fill it again.
         if (sinceStart < SoonAgain)
         {
             if (Height >= Largest) return;
             Textures.Delete(Texture);
             (Width, Height) = (Width * 2, Height * 2);
+            room = new(Width, Height);
             Texture = CreateTexture();
         }
+        StartAnew();
+    }
+
+    /// <summary>Forgets all cuts. Call before a frame has asked for any.</summary>
+    public void StartAnew()
+    {
         foreach (var stamp in filled) stamp.Forget();
         filled.Clear();
-        shelves.Clear();
-        bottom = sinceStart = 0;
+        room.Clear();
+        sinceStart = 0;
+        Starts++;
     }
 
     public void Dispose() => Textures.Delete(Texture);
@@ -86,7 +103,7 @@ sealed unsafe class StampSheet : IDisposable
         // One more texel on each side keeps neighbours apart.
         int left = (int)MathF.Floor(box.Left * scale.X + shift) - 1, top = (int)MathF.Floor(box.Top * scale.Y) - 1;
         int width = (int)MathF.Ceiling(box.Right * scale.X + shift - .01f) + 1 - left, height = (int)MathF.Ceiling(box.Bottom * scale.Y - .01f) + 1 - top;
-        if (width > Width || height > Height || !TryPlace(width, height, out var x, out var y)) return false;
+        if (!room.TryPlace(width, height, out var x, out var y)) return false;
 
         var made = cut = new(scale, shift, x, y, left, top, width, height);
         stamp.Add(cut);
@@ -127,29 +144,5 @@ sealed unsafe class StampSheet : IDisposable
         }
         all.Slice(width, width).CopyTo(all);
         all.Slice((height - 2) * width, width).CopyTo(all[((height - 1) * width)..]);
-    }
-
-    bool TryPlace(int width, int height, out int x, out int y)
-    {
-        (x, y) = (0, 0);
-        var best = -1;
-        for (var i = 0; i < shelves.Count; i++)
-        {
-            var shelf = shelves[i];
-            if (shelf.Height < height || shelf.Height > height + 4 + height / 4 || shelf.Used + width > Width) continue;
-            if (best < 0 || shelf.Height < shelves[best].Height) best = i;
-        }
-        if (best < 0)
-        {
-            var high = (height + 3) / 4 * 4;
-            if (bottom + high > Height) high = height;
-            if (bottom + high > Height) return false;
-            best = shelves.Count;
-            shelves.Add((bottom, high, 0));
-            bottom += high;
-        }
-        (y, x) = (shelves[best].Y, shelves[best].Used);
-        shelves[best] = shelves[best] with { Used = x + width };
-        return true;
     }
 }

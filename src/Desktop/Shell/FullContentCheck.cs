@@ -28,7 +28,7 @@ static class FullContentCheck
         List<(string Name, Action Render)> jobs =
         [
             ("content/art/ui", static () => PictureBook.Load()),
-            ("content/art/figures", static () => PartAtlas.Load(Skeletons.Names)),
+            ("content/art/figures", static () => PartAtlas.Load(Skeletons.Names, AtlasKind.Usual)),
             .. sounds.Cues.Select(cue => ($"the sound \"{cue.Name}\"", (Action)(() => sounds.Wait(cue)))),
         ];
         foreach (var (name, render) in jobs)

@@ -24,13 +24,14 @@ sealed class WindowHost : IDisposable
     readonly PosixSignalRegistration[] signals;
     readonly ConcurrentQueue<string> alerts = [];
     WorldRenderer? world;
+    CloseUpFigurePass? closeUps;
     volatile bool isEnding;
     int undrawn;
 
     public WindowHost((int Width, int Height)? size)
     {
         var opening = Task.Run(PictureBook.Load);
-        figures = Task.Run(static () => PartAtlas.Load(Skeletons.Names));
+        figures = Task.Run(static () => PartAtlas.Load(Skeletons.Names, AtlasKind.Usual));
         window = new(size);
         StartTimes.Mark("window");
         pictures = opening.GetAwaiter().GetResult();
@@ -59,10 +60,10 @@ sealed class WindowHost : IDisposable
     public void OpenWorld()
     {
         world = new();
-        world.Add(new FigurePass(figures.GetAwaiter().GetResult(), pictures));
-        world.Add(new CloseUpFigurePass([.. Content.Screens.BarracksYard.Figures], pictures));
+        closeUps = new(Content.Screens.BarracksYard.Casts, pictures);
+        world.Add(new FigurePass(figures.GetAwaiter().GetResult(), pictures, figure => !closeUps.Draws(figure)));
+        world.Add(closeUps);
         world.Add(new EffectPass(pictures));
-        foreach (var name in Content.Screens.InterfaceRoot.LargePictures) painter.Keep(Pictures.Get(name));
         if (pictures.Draw("island", 64) is { } icon) window.SetIcon(icon, 64);
     }
 
@@ -137,6 +138,7 @@ sealed class WindowHost : IDisposable
         window.BeginFrame();
         // A picture that is kept may take its time.
         if (world != null) world.FixedQuality = isKept ? WorldQuality.Steps[0] : null;
+        closeUps?.Update(Scene.Current, mayWait: isKept);
         world?.Draw(Scene.Current, window.View.X, window.BottomOfView, window.View.Width, window.View.Height);
         Costs.Mark(FramePart.World);
         painter.Draw(Scene.Current, Scene.Cover);

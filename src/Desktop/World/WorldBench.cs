@@ -23,7 +23,7 @@ static class WorldBench
         var shots = Option("shots", "");
         using var window = new Window((size[0], size[1]));
         using var renderer = new WorldRenderer();
-        using var people = new FigurePass(PartAtlas.Load(Skeletons.Names), PictureBook.Load());
+        using var people = new FigurePass(PartAtlas.Load(Skeletons.Names, AtlasKind.Usual), PictureBook.Load());
         if (Option("figures", "1") == "1") renderer.Add(people);
         if (Option("quality", "") is { Length: > 0 } quality) renderer.FixedQuality = WorldQuality.Steps[int.Parse(quality, CultureInfo.InvariantCulture)];
         Console.WriteLine($"{renderer.RendererName}, {size[0]} x {size[1]}");

@@ -40,8 +40,8 @@ public sealed class BarracksYard : SquadStageView, IStep
     float night;
     bool isNight;
 
-    /// <summary>The figures that are seen large here.</summary>
-    public static IEnumerable<string> Figures => Squads.SelectMany(static squad => (string[])[$"{squad}-hero", $"{squad}-follower"]);
+    /// <summary>The figures that are seen large here, squad by squad.</summary>
+    public static string[][] Casts => [.. Squads.Select(static squad => (string[])[$"{squad}-hero", $"{squad}-follower"])];
 
     public override void Show(int slot, int followers, bool isUnlocked)
     {

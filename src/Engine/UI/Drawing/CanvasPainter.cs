@@ -29,6 +29,14 @@ public sealed class CanvasPainter(IGlyphAtlas? glyphs = null)
         Paint(sink, isWorld: true);
     }
 
+    /// <summary>All that a closed screen holds for its next opening, also beyond its masks, for a sink that only makes ready.</summary>
+    public void PaintClosed(RectTransform screen, ICanvasSink sink)
+    {
+        if (screen.Graphic is { Enabled: true, Color.A: > 0 } graphic) Emit(graphic.GetMesh(glyphs), graphic, 1, 1, screen.World, sink);
+        for (var i = 0; i < screen.ChildCount; i++)
+            if (screen.GetChild(i) is RectTransform { SceneObject.ActiveSelf: true } part) PaintClosed(part, sink);
+    }
+
     void Paint(ICanvasSink sink, bool isWorld)
     {
         foreach (ref readonly var run in walk.Finish())

@@ -1,0 +1,41 @@
+namespace Desktop.Graphics;
+
+/// <summary>
+/// A picture's smaller levels, made on any thread. Where the processor plays graphics card, the driver takes several frames for them.
+/// </summary>
+public sealed unsafe class Mipmaps
+{
+    readonly byte[][] levels;
+    readonly int width, height;
+
+    /// <param name="count">How often it is halved. Width and height must be divisible that often.</param>
+    public Mipmaps(ReadOnlySpan<byte> texels, int width, int height, int count)
+    {
+        (this.width, this.height) = (width, height);
+        levels = new byte[count][];
+        var channels = texels.Length / (width * height);
+        for (var i = 0; i < count; i++) texels = levels[i] = Halve(texels, (width >> i) * channels, channels);
+    }
+
+    /// <summary>Adds them to a texture that holds the picture itself.</summary>
+    public void Upload(uint texture, uint format, uint layout)
+    {
+        Textures.Bind(0, texture);
+        for (var level = 1; level <= levels.Length; level++)
+            fixed (byte* texels = levels[level - 1])
+                Gl.TexImage2D(Gl.Texture2D, level, (int)format, width >> level, height >> level, 0, layout, Gl.UnsignedByte, texels);
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMaxLevel, levels.Length);
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, (int)Gl.LinearMipmapLinear);
+    }
+
+    static byte[] Halve(ReadOnlySpan<byte> texels, int rowBytes, int channels)
+    {
+        var half = new byte[texels.Length / 4];
+        var next = 0;
+        for (var row = 0; row < texels.Length; row += 2 * rowBytes)
+            for (var texel = row; texel < row + rowBytes; texel += 2 * channels)
+                for (var at = texel; at < texel + channels; at++)
+                    half[next++] = (byte)((texels[at] + texels[at + channels] + texels[at + rowBytes] + texels[at + rowBytes + channels] + 2) / 4);
+        return half;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Engine;
+
+/// <summary>
+/// Names closed screens that shall open without a pause. Their letters and pictures are drawn, unseen, when this component comes
+/// into sight, and the large pictures are kept for as long as it stays. Put it on whatever leads to them.
+/// </summary>
+public sealed class DrawnAhead : Component
+{
+    public RectTransform[] Screens { get; set; } = [];
+
+    /// <summary>Further large pictures, at their own size: those of parts that are switched off as yet.</summary>
+    public Sprite[] Pictures { get; set; } = [];
+}
