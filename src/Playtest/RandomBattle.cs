@@ -6,7 +6,8 @@ using Game.Runtime.IslandPackage;
 namespace Playtest;
 
 /// <summary>
-/// One battle made up from a seed: island, waves, difficulty, squads, frame rate, and a player who watches or acts at random.
+/// One battle made up from a seed: island, waves, difficulty, squads, frame rate, and a player who watches, acts at random for a while,
+/// or holds on to the end by healing and cleansing.
 /// Playing it throws unless it ends in victory or defeat, without an error, and leaves nothing behind.
 /// </summary>
 public sealed class RandomBattle
@@ -26,6 +27,7 @@ public sealed class RandomBattle
     readonly int difficulty;
     readonly float frameTime;
     readonly float actingTime;
+    readonly bool isHoldingOn;
 
     public RandomBattle(int seed)
     {
@@ -40,6 +42,7 @@ public sealed class RandomBattle
         difficulty = random.Pick([0, 0, 0, 1, 2, 3]);
         frameTime = random.Pick([1f / 60, 1f / 30, 1f / 20, 1f / 20, .1f, .1f]);
         actingTime = random.Next(2) * random.NextSingle() * LongestActing;
+        isHoldingOn = seed % 3 == 2;
     }
 
     /// <returns>Whether it was won.</returns>
@@ -48,6 +51,8 @@ public sealed class RandomBattle
         using var battle = new Scenario(DrawProfile(), seed) { Difficulty = difficulty, WaveDelay = 1 + random.Next(12) };
         RootConfig.Instance.buildingsConfig.monasteryHealth = MonasteryHealth;
         RootConfig.Instance.buildingsConfig.shrineHealth = ShrineHealth;
+        // A battle that is left alone has to end by itself: the rule against stalemates would hide one that does not.
+        if (!isHoldingOn) RootConfig.Instance.gameSettings.StalemateDefeatDelay = float.MaxValue;
         battle.Game.FrameTime = frameTime;
         // An advertisement would stop the time in which the last effects play out.
         battle.Game.ServiceSettings.ShowsPerPlacement = 0;
@@ -72,7 +77,7 @@ public sealed class RandomBattle
 
     public override string ToString() =>
         $"Battle {seed}: difficulty {difficulty}, squads {string.Join('+', squads)}, waves {string.Join(' ', waves)}, " +
-        $"acting {actingTime:0} s, {1 / frameTime:0} frames a second, on\n{island}";
+        $"acting {actingTime:0} s{(isHoldingOn ? " and holding on" : "")}, {1 / frameTime:0} frames a second, on\n{island}";
 
     void Fight(Scenario battle)
     {
@@ -93,6 +98,11 @@ public sealed class RandomBattle
             battle.Run(random.NextSingle() * 1.5f);
         }
         player.LetGo();
+        while (isHoldingOn && time < LongestBattle && !IsOver())
+        {
+            player.HoldOn();
+            battle.Run(1);
+        }
 
         battle.Until(() => IsOver() || time > LongestBattle, 2 * LongestBattle, "the battle's time to pass");
         if (IsOver()) return;

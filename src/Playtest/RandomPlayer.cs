@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Runtime.Configs;
 using Game.Runtime.Features.GameFeatures;
 using static GameMatcher;
@@ -34,6 +35,17 @@ sealed class RandomPlayer(Scenario battle, Random random)
         }
     }
 
+    /// <summary>Only ever repairs: heals the wounded and frees fallen shrines, which keeps a battle open for as long as it can be.</summary>
+    public void HoldOn()
+    {
+        if (PickAny(Unit, UnitHero, UnitAlive, Selectable, Idle) is not { } hero) return;
+        var isWounded = hero.unitHealth.value < hero.unitHealthMaximum.value * .8f;
+        if (isWounded && PickAny(Building, BuildingActiveState, BuildingCleansedState) is { } building)
+            Game.CreateEntity().AddRequestSendUnitToBuilding(hero.id.value, building.id.value);
+        else if (PickAny(BuildingShrine, BuildingActiveState, BuildingDesecratedState) is { hasBuildingShrineCleansingTimeCounter: false } shrine)
+            SendToFree(hero, shrine);
+    }
+
     /// <summary>Practice battles offer no perks, so this one is taken without its card.</summary>
     public void PickPerk()
     {
@@ -44,6 +56,14 @@ sealed class RandomPlayer(Scenario battle, Random random)
 
     /// <summary>Ends the slow motion that a selection holds.</summary>
     public void LetGo() => battle.Contexts.ui.CreateEntity().isRequestDeselectAllSquadsMenuOptions = true;
+
+    /// <summary>Cleansing takes an arrival, so a hero who stands beside the shrine already steps away first.</summary>
+    void SendToFree(GameEntity hero, GameEntity shrine)
+    {
+        bool IsBeside(GameEntity tile) => tile.hasTileNearBuilding && tile.tileNearBuilding.buildingIds.Contains(shrine.id.value);
+        var tiles = battle.All(Tile, TileEnabled, TileWalkable).Where(tile => !tile.hasUnitHeroId && IsBeside(tile) != shrine.isBuildingOnPlayerStay);
+        if (tiles.MinBy(tile => Vector3.DistanceSquared(tile.Position, hero.Position)) is { } nearest) battle.Order(hero, nearest);
+    }
 
     bool SelectHero()
     {

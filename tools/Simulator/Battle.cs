@@ -1,3 +1,4 @@
+using Game.Runtime.Configs;
 using Game.Runtime.Core;
 using Game.Runtime.Features.GameFeatures;
 using Simulator.Players;
@@ -46,6 +47,8 @@ public static class Battle
     {
         var stage = campaign.Stages[order.Stage - 1];
         var game = new HeadlessGame(campaign.ProfileAt(stage), order.Seed, isWatched: isWatched) { FrameTime = 1f / order.FrameRate };
+        // A stage that comes to a stalemate is reported as stuck instead of counting as lost.
+        RootConfig.Instance.gameSettings.StalemateDefeatDelay = float.MaxValue;
         try
         {
             // A new player is taken straight into the first battle.

@@ -19,6 +19,9 @@ public sealed class GameSettings : ConfigurationAsset
     /// <summary>Seconds for which an island without any squad may be left to enemies that attack no building; then it is lost.</summary>
     [Positive] public float AbandonedIslandDefeatDelay = 60;
 
+    /// <summary>Seconds for which a battle may go on while no wave comes and the enemies do not get fewer; then it is lost.</summary>
+    [Positive] public float StalemateDefeatDelay = 600;
+
     /// <summary>The trail that shows where a hero is going, and one of its dots.</summary>
     [Required] public Template<HeroPathDrawView> HeroPathDraw = null!;
     [Required] public Template<HeroPathPointDrawView> HeroPathPointDraw = null!;

@@ -31,6 +31,47 @@ public sealed class BattleEndTests
 
         battle.WipeOut(hero);
         battle.Game.Until(AppStateMatcher.AppStateDefeat, 7);
+
+        // The wolf is still there when the next battle begins to load.
+        Assert.False(battle.Start().All(GameMatcher.GameState)[0].isGameStateDefeat);
+    }
+
+    [Theory]
+    [InlineData("incorporeal", false)]
+    [InlineData("shaman", true)]
+    public void Ghosts_alone_do_not_turn_back_for_a_shrine_that_is_cleansed_behind_them(string kind, bool turnsBack)
+    {
+        using var battle = new Scenario().Start("""
+            0M 0  0  0  0  0  0  0  0  0  0S 0
+            0  0  0  0  0  0  0  0  0  0  0  0
+            """);
+        var enemy = battle.Spawn(kind, battle.Tile(11, 0))[0];
+        var shrine = battle.Shrine();
+        shrine.buildingHealthCurrent.value = 1;
+        battle.Until(() => shrine.isBuildingDesecratedState).Run(1);
+
+        shrine.ReplaceRequestSelfSetBuildingState(true);
+        enemy.isRequestSelfEnemyIdleState = true;
+        battle.Frames(3);
+
+        Assert.Equal((turnsBack ? shrine : battle.Monastery()).id.value, enemy.unitBuildingTargetId.value);
+    }
+
+    [Fact]
+    public void A_battle_is_lost_when_for_long_no_enemies_fall_but_summoned_ones()
+    {
+        using var battle = new Scenario();
+        RootConfig.Instance.gameSettings.StalemateDefeatDelay = 5;
+        var state = battle.Start().All(GameMatcher.GameState)[0];
+        var ghosts = battle.Spawn("incorporeal*2", battle.Tile(6, 0));
+        battle.Run(4);
+
+        ghosts[0].isRequestSelfUnitKill = true;
+        battle.Run(4);
+        Assert.False(state.isGameStateDefeat);
+
+        battle.Spawn("sword", battle.Tile(6, 0))[0].isRequestSelfUnitKill = true;
+        battle.Until(() => state.isGameStateDefeat, 1.5f);
     }
 
     [Fact]

@@ -16,11 +16,11 @@ namespace Game.Runtime.Features.GameFeatures.BuildingFeature;
 [Game] public sealed class BuildingEnterancesComponent : IComponent { public Transform[] points; }
 [Game] public sealed class BuildingActiveStateComponent : IComponent;
 [Game] public sealed class BuildingInactiveStateComponent : IComponent;
-[Game] public sealed class BuildingActiveStateEventComponent : IComponent;
-[Game] public sealed class BuildingInactiveStateEventComponent : IComponent;
+[Game, Event] public sealed class BuildingActiveStateEventComponent : IComponent;
+[Game, Event] public sealed class BuildingInactiveStateEventComponent : IComponent;
 [Game] public sealed class BuildingOnPlayerStayComponent : IComponent;
-[Game] public sealed class BuildingOnPlayerEnterEventComponent : IComponent;
-[Game] public sealed class BuildingOnPlayerExitEventComponent : IComponent;
+[Game, Event] public sealed class BuildingOnPlayerEnterEventComponent : IComponent;
+[Game, Event] public sealed class BuildingOnPlayerExitEventComponent : IComponent;
 
 /// <summary>Whether the building's signs may be shown. Absent until the battle ends.</summary>
 [Game, Event] public sealed class DisplayHudComponent : IComponent { public bool value; }
@@ -46,7 +46,11 @@ namespace Game.Runtime.Features.GameFeatures.BuildingFeature;
 [Game] public sealed class BuildingHealthMaximumComponent : IComponent { public float value; }
 [Game] public sealed class BuildingHealthCurrentComponent : IComponent { public float value; }
 [Game, Event] public sealed class BuildingHealthPercentComponent : IComponent { public float value; }
-[Game] public sealed class BuildingHealthChangedEventComponent : IComponent;
+[Game, Event] public sealed class BuildingHealthChangedEventComponent : IComponent;
+
+/// <summary>The building has lost all its health once in this battle. Kept when it is cleansed again.</summary>
+[Game] public sealed class BuildingHasFallenComponent : IComponent;
+
 [Game] public sealed class BuildingHealthRegenerationSpeedComponent : IComponent { public float value; }
 [Game] public sealed class BuildingHealthRegenerationCooldownComponent : IComponent { public float value; }
 [Game] public sealed class BuildingHealthRegenerationTimerComponent : IComponent { public float value; }

@@ -47,7 +47,9 @@ public sealed class HealthSystem(Contexts contexts) : IExecuteSystem
         {
             var health = building.buildingHealthCurrent.value;
             building.ReplaceBuildingHealthPercent(health / building.buildingHealthMaximum.value);
-            if (health <= 0) building.ReplaceRequestSelfSetBuildingState(false);
+            if (health > 0) continue;
+            building.isBuildingHasFallen = true;
+            building.ReplaceRequestSelfSetBuildingState(false);
         }
     }
 }

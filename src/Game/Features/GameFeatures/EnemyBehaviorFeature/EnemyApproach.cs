@@ -20,8 +20,12 @@ public sealed class EnemyUpdateBuildingTargetSystem(Contexts contexts) : IExecut
         BuildingDesecratedStateEvent));
     readonly IGroup<GameEntity> buildings = contexts.game.CleansedBuildings;
 
+    // Without mages nothing stops a ghost. If it came back to every shrine that a hero cleanses behind it, the battle would never end.
+    readonly IGroup<GameEntity> buildingsForGhosts = contexts.game.GetGroup(
+        AllOf(Building, Id, BuildingActiveState, BuildingCleansedState).NoneOf(BuildingHasFallen));
+
     // Enemies come in crowds, and one search answers for all on a tile.
-    readonly Dictionary<int, GameEntity?> nearestByTile = [];
+    readonly Dictionary<(int TileId, bool IsGhost), GameEntity?> nearestByTile = [];
 
     public void Execute()
     {
@@ -33,11 +37,11 @@ public sealed class EnemyUpdateBuildingTargetSystem(Contexts contexts) : IExecut
 
     void Choose(GameEntity enemy)
     {
-        var tileId = enemy.currentTileId.value;
-        if (!nearestByTile.TryGetValue(tileId, out var building))
+        var (tileId, isGhost) = (enemy.currentTileId.value, enemy.isUnitIncorporeal);
+        if (!nearestByTile.TryGetValue((tileId, isGhost), out var building))
         {
             if (!GameFeaturesTool.TryGetTileById(tileId, out var tile)) return;
-            building = nearestByTile[tileId] = GameFeaturesTool.GetNearestBuilding(tile, buildings);
+            building = nearestByTile[(tileId, isGhost)] = GameFeaturesTool.GetNearestBuilding(tile, isGhost ? buildingsForGhosts : buildings);
         }
         if (building == null)
         {

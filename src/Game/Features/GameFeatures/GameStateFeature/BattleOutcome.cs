@@ -31,13 +31,19 @@ public sealed class CheckDefeatSystem(Contexts contexts) : IExecuteSystem
     readonly IGroup<MetaEntity> wallets = contexts.meta.Wallets;
     readonly IGroup<GameEntity> enemies = contexts.game.LivingEnemies;
     readonly IGroup<GameEntity> besiegers = contexts.game.GetGroup(AllOf(Unit, UnitEnemy, UnitAlive).NoneOf(UnitBuildingIgnore));
-    float abandonedTime;
+    readonly IGroup<GameEntity> started = contexts.game.AllOf(GameState, GameStateStarted);
+    readonly IGroup<GameEntity> newWaves = contexts.game.AllOf(GameStateWave, GameStateWaveActivatedStateEvent);
+    float abandonedTime, stalemateTime;
+    int fewestEnemies = int.MaxValue;
 
     public void Execute()
     {
+        // When a battle is restarted, the enemies of the lost one are still there in the first frame of the loading.
+        var isContested = !started.IsEmpty && !enemies.IsEmpty;
         // Wolves and anti-infantry catapults with nobody left to fight would else hold the battle open for ever.
-        var isAbandoned = livingUnits.IsEmpty && !enemies.IsEmpty && besiegers.IsEmpty;
+        var isAbandoned = isContested && livingUnits.IsEmpty && besiegers.IsEmpty;
         abandonedTime = isAbandoned ? abandonedTime + Time.deltaTimeGame : 0;
+        CountStalemate(isContested);
 
         foreach (var difficulty in difficulties)
         {
@@ -50,9 +56,23 @@ public sealed class CheckDefeatSystem(Contexts contexts) : IExecuteSystem
         }
     }
 
+    /// <summary>
+    /// A squad that heals or dodges for ever, and never attacks, can hold off a catapult or a necromancer without end.
+    /// Only a new low in the number of enemies is headway, so killing what a necromancer summons is none.
+    /// </summary>
+    void CountStalemate(bool isContested)
+    {
+        var isHeadway = !isContested || enemies.count < fewestEnemies;
+        stalemateTime = isHeadway ? 0 : stalemateTime + Time.deltaTimeGame;
+        if (isHeadway) fewestEnemies = enemies.count;
+        // The new wave's enemies are counted in the next frame.
+        if (!isContested || !newWaves.IsEmpty) fewestEnemies = int.MaxValue;
+    }
+
     bool IsLost(IslandStageDifficulty difficulty) =>
         !lostMonasteries.IsEmpty
         || abandonedTime >= RootConfig.Instance.gameSettings.AbandonedIslandDefeatDelay
+        || stalemateTime >= RootConfig.Instance.gameSettings.StalemateDefeatDelay
         || difficulty is IslandStageDifficulty.Hard or IslandStageDifficulty.Insane && !lostShrines.IsEmpty
         || difficulty != IslandStageDifficulty.Legacy && IsNoSquadLeft();
 
