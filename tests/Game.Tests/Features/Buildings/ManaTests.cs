@@ -111,7 +111,8 @@ public class ManaTests : BuildingBattle
         Game.Contexts.meta.AllOf(MetaMatcher.UnitManaDrops).Find("id_unit_enemy_sword")!.unitManaDrops.value = Json.Read<UnitManaDropChance[]>("""
             [{ "_amount": 1, "_chance": 100 }, { "_amount": 9, "_chance": 0 }, { "_amount": 4, "_chance": 100 }]
             """);
-        Start(Normal, "0M 0 0 0 | 1 1 1 2\n0 0 0 0 | 1 1 1 2", "sword");
+        Start(Normal, "0M 0 0 0 0 | 1 1 1 2 3\n0 0 0 0 0 | 1 1 1 2 3", "sword", "sword*2");
+        Battle.All(GameMatcher.GameStateWave)[1].ReplaceGameStateWaveDelayCounter(3);
         Game.Until(() => Battle.Enemies.Length > 0).Frames(2);
         var orbs = Battle.All(GameMatcher.ManaWorld);
         Assert.Equal(4, orbs.Length);
@@ -125,6 +126,13 @@ public class ManaTests : BuildingBattle
         Game.Run(1);
         Assert.Equal(4, Mana);
         Assert.False(Game.IsShown("mana-orb"));
+
+        // The same orbs serve again, and two enemies need no more than eight.
+        Game.Until(() => Battle.Enemies.Length == 2).Frames(2);
+        Assert.Equal(8, Battle.All(GameMatcher.ManaWorld).Length);
+        foreach (var enemy in Battle.Enemies) enemy.isRequestSelfUnitKill = true;
+        Game.Run(.9f);
+        Assert.Equal(10, Mana);
     }
 
     void LevelUp(int mana)

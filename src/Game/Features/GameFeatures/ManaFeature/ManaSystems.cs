@@ -89,40 +89,47 @@ public sealed class SpendSystem(Contexts contexts) : RequestSystem<GameEntity>(c
     }
 }
 
-/// <summary>Destroys the orbs that were collected in the last frame, and clears the event of those that were shown.</summary>
-public sealed class CleanupManaWorldSystem(Contexts contexts) : IExecuteSystem
-{
-    readonly IGroup<GameEntity> collected = contexts.game.AllOf(ManaWorld, DisabledStateEvent);
-    readonly IGroup<GameEntity> shown = contexts.game.AllOf(ManaWorld, EnabledStateEvent);
+/// <summary>A collected orb is hidden again and serves the next drop.</summary>
+public sealed class CleanupManaWorldSystem(Contexts contexts)
+    : ClearComponentsSystem<GameEntity>(contexts.game, [EnabledStateEvent, DisabledStateEvent], owner: ManaWorld);
 
-    public void Execute()
-    {
-        foreach (var orb in collected) orb.Destroy();
-        foreach (var orb in shown) orb.isEnabledStateEvent = false;
-    }
-}
-
-/// <summary>Draws an enemy's orbs when it spawns and makes them, hidden, so that the frame of its death has nothing to build.</summary>
+/// <summary>
+/// Draws how many orbs an enemy will leave when it spawns. Hidden orbs are made only if there are too few for all who carry some,
+/// so the frame of a death has nothing to build, and a later wave seldom has.
+/// </summary>
 public sealed class SetEnemyManaCountSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> spawned = contexts.game.AllOf(Unit, UnitEnemy, MetaId, UnitManaDropEnabledState, JustSpawnedEvent);
+    readonly IGroup<GameEntity> carriers = contexts.game.AllOf(Unit, UnitEnemy, ManaWorldCount);
+    readonly IGroup<GameEntity> hidden = contexts.game.AllOf(ManaWorld, ManaWorldCount, DisabledState);
     readonly IGroup<MetaEntity> kinds = contexts.meta.AllOf(MetaMatcher.Unit, MetaMatcher.UnitEnemy, MetaMatcher.MetaId, MetaMatcher.UnitManaDrops);
 
     public void Execute()
     {
+        if (spawned.IsEmpty) return;
         foreach (var enemy in spawned)
-        {
-            if (kinds.Find(enemy.metaId.value) is not { } kind || DrawAmount(kind.unitManaDrops.value) is not (> 0 and var amount)) continue;
-            enemy.ReplaceManaWorldCount(amount);
-            for (var i = 0; i < amount; i++) CreateOrb();
-        }
+            if (kinds.Find(enemy.metaId.value) is { } kind && DrawAmount(kind.unitManaDrops.value) is > 0 and var amount) enemy.ReplaceManaWorldCount(amount);
+
+        var needed = 0;
+        foreach (var enemy in carriers) needed += enemy.manaWorldCount.value;
+        while (hidden.count < needed) CreateOrb();
     }
 
+    /// <summary>The rows are rolled from the largest amount down, and the first that succeeds holds.</summary>
     static int DrawAmount(UnitManaDropChance[] drops)
     {
-        foreach (var drop in drops.OrderByDescending(static drop => drop.Amount))
-            if (drop is { Amount: > 0, Chance: > 0 } && GameFeaturesTool.IsRandom(drop.Chance, 0, 100)) return drop.Amount;
+        for (var amount = LargestBelow(int.MaxValue); amount > 0; amount = LargestBelow(amount))
+            foreach (var drop in drops)
+                if (drop.Amount == amount && drop.Chance > 0 && GameFeaturesTool.IsRandom(drop.Chance, 0, 100)) return amount;
         return 0;
+
+        int LargestBelow(int limit)
+        {
+            var largest = 0;
+            foreach (var drop in drops)
+                if (drop.Amount < limit) largest = Math.Max(largest, drop.Amount);
+            return largest;
+        }
     }
 
     void CreateOrb()
@@ -148,6 +155,7 @@ public sealed class DropEnemyManaSystem(Contexts contexts) : IExecuteSystem
         foreach (var enemy in dead)
         {
             var count = enemy.manaWorldCount.value;
+            enemy.RemoveManaWorldCount();
             var side = (int)MathF.Ceiling(MathF.Sqrt(count));
             var centre = (side - 1) / 2f;
             var middle = enemy.Position + Vector3.UnitY * GetMiddleHeight(enemy.hitBoxCollider.value);

@@ -5,11 +5,15 @@ using Game.Runtime.Core;
 namespace Game.Runtime.Features.GameFeatures.ManaFeature;
 
 /// <summary>A mana orb that an enemy leaves behind: it rises and counts as collected when it is up.</summary>
-public sealed class ManaWorldView : GameEntityLinker, IGameEnabledStateEventListener, IGameDisabledStateEventListener
+public sealed class ManaWorldView : GameEntityLinker, IGameEnabledStateEventListener, IGameDisabledStateEventListener, IStep
 {
     public Ease _appearAnimation = Ease.BackOut;
     public float _appearAnimationTime = .5f;
     public float _appearPositionY = .5f;
+
+    Vector3 start;
+    float seconds;
+    bool isRising;
 
     protected override GameEntity Init(GameContext context, GameEntity entity)
     {
@@ -20,15 +24,21 @@ public sealed class ManaWorldView : GameEntityLinker, IGameEnabledStateEventList
 
     public void OnEnabledStateEvent(GameEntity entity)
     {
-        Tweens.Kill(Transform);
+        start = Transform.Position;
+        seconds = 0;
+        isRising = true;
         SceneObject.SetActive(true);
-        Transform.MoveBy(new Vector3(0, _appearPositionY, 0), _appearAnimationTime).Ease(_appearAnimation)
-            .OnComplete(() => { if (linkedEntity is { } orb) orb.isRequestActivate = true; });
     }
 
-    public void OnDisabledStateEvent(GameEntity entity)
+    public void OnDisabledStateEvent(GameEntity entity) => SceneObject.SetActive(false);
+
+    /// <summary>Not a tween: orbs rise all through a battle, and each tween would leave garbage.</summary>
+    public void Step()
     {
-        Tweens.Kill(Transform);
-        SceneObject.SetActive(false);
+        if (!isRising || Time.deltaTimeTween <= 0) return;
+        seconds += Time.deltaTimeTween;
+        Transform.Position = start + Vector3.UnitY * _appearPositionY * _appearAnimation.Evaluate(MathF.Min(seconds / _appearAnimationTime, 1));
+        isRising = seconds < _appearAnimationTime;
+        if (!isRising) linkedEntity?.isRequestActivate = true;
     }
 }
