@@ -50,7 +50,8 @@ static class BuildingSigns
     static SceneObject Dial(string name, string icon, Color color, out Image ring) =>
         Ui.Rect(name, Art("dial", 28).At(0, DialHeight).Add(Ring(25, color, out ring), Art(icon, 15))).SceneObject;
 
-    static RectTransform Ring(float size, Color color, out Image ring) => Art("timer-ring", size).Tinted(color).Filled(0, FillMethod.Clockwise).With(out ring);
+    public static RectTransform Ring(float size, Color color, out Image ring) =>
+        Art("timer-ring", size).Tinted(color).Filled(0, FillMethod.Clockwise).With(out ring);
 
     static SquadHealingItemView Badge()
     {
@@ -74,18 +75,6 @@ static class BuildingSigns
             _timerImage = ring,
             _timerText = seconds,
         });
-    }
-
-    /// <summary>Lies parallel to the screen, one of its units as large as one of the screen's, so that it reads at any zoom.</summary>
-    sealed class FacingAtScreenSize : Component, ILateStep
-    {
-        public void LateStep()
-        {
-            if (GetComponent<Canvas>()!.SeeingCamera is not { } camera) return;
-            var depth = Vector3.Dot(Transform.Position - camera.Transform.Position, camera.Transform.Forward);
-            Transform.Rotation = camera.Transform.Rotation;
-            Transform.LocalScale = new(2 * depth * MathF.Tan(camera.FieldOfView / 2 * Maths.ToRadians) / Screen.Height);
-        }
     }
 
     /// <summary>A monastery on a summit leaves no room under the battle's top bar: the sign sinks in front of the roof instead.</summary>

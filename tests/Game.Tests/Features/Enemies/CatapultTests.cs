@@ -37,13 +37,16 @@ public sealed class CatapultTests
         var sphere = battle.All(UnitCatapultProjectile)[0];
         Assert.Equal(battle.Tile(2, 5).id.value, sphere.unitCatapultTargetTileId.value);
         Assert.True(sphere.transform.value.LocalScale.X >= 1);
+        battle.Frames();
+        Assert.Equal(battle.Tile(2, 5).Position.X, battle.Game.Find("Landing Sign")!.Transform.Position.X, .01f);
         if (leaves) battle.Order(near, battle.Tile(5, 5));
         battle.Until(() => battle.All(UnitCatapultProjectile).Length == 0).Frames(2);
 
         Assert.Equal(leaves, near.unitHealth.value == near.unitHealthMaximum.value);
         Assert.Equal(far.unitHealthMaximum.value, far.unitHealth.value);
         var reload = catapult.unitCatapultChargeProjectileReload.value;
-        battle.Until(() => catapult.isUnitCatapultChargeState, reload);
+        battle.Until(() => catapult.isUnitCatapultChargeState, reload).Frames();
+        Assert.False(battle.Game.IsShown("Landing Sign"));
     }
 
     [Fact]
