@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ecs;
 using Game.Runtime.Configs;
 using Game.Runtime.Data;
 using Game.Runtime.Features.GameFeatures;
@@ -23,6 +24,31 @@ public sealed class EnemyKindTests
 
         Assert.Contains(wolf.attackTargetId.value, battle.RegularsOf(bows).Select(archer => archer.id.value));
         Assert.False(wolf.hasUnitBuildingTargetId);
+    }
+
+    [Theory]
+    [InlineData("shaman", nameof(UnitShamanHealDelayState), nameof(UnitShamanEnemyHealedEvent))]
+    [InlineData("necromancer", nameof(UnitNecromancerSummonAbilityDelayState), nameof(UnitNecromancerEnemySpawnedEvent))]
+    [InlineData("necromancer", nameof(EnemyNecromancerRangeAttackState), nameof(RequestCreateProjectile))]
+    [InlineData("rootshot", nameof(UnitCatapultChargeState), nameof(UnitCatapultProjectile))]
+    [InlineData("catapult", nameof(EnemyAttackBuildingState), nameof(EnemySiegeProjectile))]
+    [InlineData("bow", nameof(EnemyArcherRangeAttackState), nameof(UnitEnemyArcherAttackEndEvent))]
+    public void What_an_enemy_has_begun_waits_until_the_ice_has_gone(string kind, string beginning, string result)
+    {
+        using var battle = new Scenario();
+        battle.Game.FrameTime = .05f;
+        RootConfig.Instance.unitsBundleConfig.UnitEnemyNecromancerConfig.spawnCooldown = 2;
+        battle.Start().Squad("spears", battle.Tile(4, 0));
+        var enemy = battle.Spawn(kind, battle.Tile(6, 0))[0].Toughened();
+        enemy.unitHealth.value /= 2;
+        battle.Until(() => IsThere(beginning));
+
+        battle.Contexts.game.CreateEntity().AddRequestSetUnitStun(enemy.id.value, 6);
+
+        Assert.Empty(battle.Times(5.9f, () => IsThere(result)));
+        battle.Until(() => IsThere(result), 2.5f);
+
+        bool IsThere(string component) => battle.All((Matcher<GameEntity>)typeof(GameMatcher).GetProperty(component)!.GetValue(null)!).Length > 0;
     }
 
     [Theory]

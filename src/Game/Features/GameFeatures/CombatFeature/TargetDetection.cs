@@ -66,7 +66,7 @@ public sealed class DetectPlayerRangeTargetSystem(Contexts contexts) : IExecuteS
 public sealed class DetectEnemyRangeTargetSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> shooters = contexts.game.GetGroup(
-        AllOf(Unit, UnitEnemy, UnitRange, UnitAlive, UnitRangeAttackRadius, UnitRangeMaxHeightAttack).NoneOf(DelayBeforeShot));
+        AllOf(Unit, UnitEnemy, UnitRange, UnitAlive, UnitRangeAttackRadius, UnitRangeMaxHeightAttack).NoneOf(DelayBeforeShot, StunTimerCounter));
     readonly UnitPositions regulars = new(contexts.game.AllOf(Unit, ActiveState, UnitPlayer, UnitRegular, UnitAlive));
     readonly UnitPositions heroes = new(contexts.game.GetGroup(AllOf(Unit, ActiveState, UnitPlayer, UnitHero, UnitAlive).NoneOf(UnitFightIgnore)));
 

@@ -81,7 +81,7 @@ public sealed class EnemyAttackBuildingSystem(Contexts contexts) : IExecuteSyste
     readonly IGroup<GameEntity> aiming = contexts.game.GetGroup(
         AllOf(Unit, Id, UnitEnemy, UnitAlive, EnemyAttackBuildingState, UnitBuildingTargetId, UnitInfluenceAtBuilding,
             UnitBuildingAttackShotDelayCounter, UnitBuildingDamage)
-        .NoneOf(AiMoving));
+        .NoneOf(AiMoving, StunTimerCounter));
     readonly IGroup<GameEntity> buildings = contexts.game.ActiveBuildings;
 
     public void Execute()

@@ -42,7 +42,7 @@ public static class LocomotionExtensions
     }
 }
 
-/// <summary>Figures follow Game time.</summary>
+/// <summary>Figures follow Game time. A frozen one holds its pose.</summary>
 public sealed class AnimationUpdateSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, SkeletonAnimation);
@@ -50,7 +50,7 @@ public sealed class AnimationUpdateSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         var scale = Time.timeScaleGame;
-        foreach (var unit in units) unit.skeletonAnimation.value.TimeScale = scale;
+        foreach (var unit in units) unit.skeletonAnimation.value.TimeScale = unit.isUnitFrozen ? 0 : scale;
     }
 }
 
@@ -83,7 +83,7 @@ public sealed class PlayAttackReadyAnimationSystem(Contexts contexts) : IExecute
 
 public sealed class PlayAttackAnimationDurationSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> attacking = contexts.game.AllOf(Unit, PlayAttackAnimation);
+    readonly IGroup<GameEntity> attacking = contexts.game.GetGroup(AllOf(Unit, PlayAttackAnimation).NoneOf(UnitFrozen));
 
     public void Execute()
     {

@@ -27,7 +27,7 @@ public sealed class UnitCatapultDetectEnemySystem(Contexts contexts) : IExecuteS
     // The end of a combat link makes a catapult idle in the middle of a charge, too; its sphere tells that it is busy.
     readonly IGroup<GameEntity> ready = contexts.game.GetGroup(
         AllOf(UnitEnemy, UnitAlive, UnitAntiInfantryCatapult, UnitCatapultRangeAttackReady).AnyOf(EnemyIdleState, EnemyCombatState)
-        .NoneOf(UnitCatapultProjectileVisualEffect));
+        .NoneOf(UnitCatapultProjectileVisualEffect, StunTimerCounter));
     readonly IGroup<GameEntity> heroes = contexts.game.AllOf(Unit, UnitPlayer, UnitHero, UnitAlive, CurrentTileId);
     readonly IGroup<GameEntity> tiles = contexts.game.AllOf(Tile, TileEnabled, TileWalkable);
 
@@ -71,8 +71,8 @@ public sealed class UnitCatapultStartChargingProjectileSystem(Contexts contexts)
 
 public sealed class UnitCatapultChargingProjectileSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> charging = contexts.game.AllOf(
-        Unit, UnitEnemy, UnitAntiInfantryCatapult, UnitAlive, UnitCatapultChargeState, UnitCatapultChargeTimeCounter);
+    readonly IGroup<GameEntity> charging = contexts.game.GetGroup(
+        AllOf(Unit, UnitEnemy, UnitAntiInfantryCatapult, UnitAlive, UnitCatapultChargeState, UnitCatapultChargeTimeCounter).NoneOf(StunTimerCounter));
     readonly IGroup<GameEntity> wrecked = contexts.game.AllOf(UnitAntiInfantryCatapult, UnitDead, UnitCatapultProjectileVisualEffect);
 
     public void Execute()

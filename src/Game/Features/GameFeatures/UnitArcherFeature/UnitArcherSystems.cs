@@ -129,7 +129,8 @@ public sealed class EnemyUnitsMakeShotSystem(Contexts contexts) : IExecuteSystem
     const float ReleaseMoment = 0.7f;
 
     readonly IGroup<GameEntity> archers = contexts.game.GetGroup(
-        AllOf(Unit, UnitEnemy, UnitAlive, UnitRangeDamage, UnitRangeAccuracy, UnitRangeAccuracyRadius, DelayBeforeShot, TargetId).NoneOf(UnitNecromancer));
+        AllOf(Unit, UnitEnemy, UnitAlive, UnitRangeDamage, UnitRangeAccuracy, UnitRangeAccuracyRadius, DelayBeforeShot, TargetId)
+        .NoneOf(UnitNecromancer, StunTimerCounter));
     readonly IGroup<GameEntity> targets = contexts.game.LivingPlayerUnits;
 
     public void Execute()

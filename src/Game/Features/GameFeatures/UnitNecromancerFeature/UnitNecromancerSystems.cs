@@ -64,7 +64,8 @@ public sealed class NecromancerMakeShotSystem(Contexts contexts) : IExecuteSyste
     const float LaunchShare = .4f;
 
     readonly IGroup<GameEntity> shooting = contexts.game.GetGroup(
-        AllOf(Unit, UnitAlive, UnitNecromancer, MetaId, UnitRange, UnitRangeDamage, GameMatcher.DelayBeforeShot, TargetId).NoneOf(UnitNecromancerSummoningState));
+        AllOf(Unit, UnitAlive, UnitNecromancer, MetaId, UnitRange, UnitRangeDamage, GameMatcher.DelayBeforeShot, TargetId)
+        .NoneOf(UnitNecromancerSummoningState, StunTimerCounter));
 
     public void Execute()
     {
@@ -127,7 +128,7 @@ public sealed class NecromancerSummonReloadSystem(Contexts contexts) : IExecuteS
 public sealed class NecromancerSummonActivationSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> ready = contexts.game.GetGroup(AllOf(Unit, UnitAlive, ActiveState, UnitNecromancer, UnitNecromancerSummonAbilityReadyState)
-        .NoneOf(UnitNecromancerSummoningState, UnitNecromancerSummonAbilityDelayState, EnemyNecromancerRangeAttackState));
+        .NoneOf(UnitNecromancerSummoningState, UnitNecromancerSummonAbilityDelayState, EnemyNecromancerRangeAttackState, StunTimerCounter));
 
     public void Execute()
     {
@@ -143,8 +144,8 @@ public sealed class NecromancerSummonActivationSystem(Contexts contexts) : IExec
 
 public sealed class NecromancerSummonStartDelaySystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> calling = contexts.game.AllOf(
-        Unit, UnitAlive, ActiveState, UnitNecromancer, UnitNecromancerSummoningState, UnitNecromancerSummonAbilityDelayState);
+    readonly IGroup<GameEntity> calling = contexts.game.GetGroup(
+        AllOf(Unit, UnitAlive, ActiveState, UnitNecromancer, UnitNecromancerSummoningState, UnitNecromancerSummonAbilityDelayState).NoneOf(StunTimerCounter));
 
     public void Execute()
     {
@@ -163,8 +164,9 @@ public sealed class NecromancerSummonStartDelaySystem(Contexts contexts) : IExec
 /// <summary>Spreads the summons evenly over the duration and around the circle, one a frame at most. They join the necromancer's wave.</summary>
 public sealed class NecromancerSummonProcessSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> summoning = contexts.game.AllOf(
-        Unit, UnitAlive, ActiveState, UnitNecromancer, UnitNecromancerSummoningState, UnitNecromancerSummonAbilityDurationCounter);
+    readonly IGroup<GameEntity> summoning = contexts.game.GetGroup(
+        AllOf(Unit, UnitAlive, ActiveState, UnitNecromancer, UnitNecromancerSummoningState, UnitNecromancerSummonAbilityDurationCounter)
+        .NoneOf(StunTimerCounter));
 
     public void Execute()
     {

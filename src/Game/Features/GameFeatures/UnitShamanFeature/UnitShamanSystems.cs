@@ -48,7 +48,7 @@ public sealed class ShamanHealReloadSystem(Contexts contexts) : IExecuteSystem
 public sealed class ShamanHealActivationSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> ready = contexts.game.GetGroup(AllOf(Unit, UnitAlive, ActiveState, UnitShaman, UnitShamanHealReadyState)
-        .NoneOf(UnitShamanHealState, UnitShamanHealDelayState));
+        .NoneOf(UnitShamanHealState, UnitShamanHealDelayState, StunTimerCounter));
     readonly IGroup<GameEntity> enemies = ShamanPatients.Group(contexts);
 
     public void Execute()
@@ -75,7 +75,8 @@ public sealed class ShamanHealActivationSystem(Contexts contexts) : IExecuteSyst
 /// <summary>Heals those who are wounded and near when the delay is over, the shaman included.</summary>
 public sealed class ShamanHealDelaySystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> dancing = contexts.game.AllOf(Unit, UnitAlive, ActiveState, UnitShaman, UnitShamanHealState, UnitShamanHealDelayState);
+    readonly IGroup<GameEntity> dancing = contexts.game.GetGroup(
+        AllOf(Unit, UnitAlive, ActiveState, UnitShaman, UnitShamanHealState, UnitShamanHealDelayState).NoneOf(StunTimerCounter));
     readonly IGroup<GameEntity> enemies = ShamanPatients.Group(contexts);
 
     public void Execute()
@@ -105,7 +106,8 @@ public sealed class ShamanHealDelaySystem(Contexts contexts) : IExecuteSystem
 /// <summary>The dance goes on for a while after the heal.</summary>
 public sealed class ShamanHealingProcessSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> finishing = contexts.game.AllOf(Unit, UnitAlive, ActiveState, UnitShaman, UnitShamanHealState, UnitShamanHealDurationCounter);
+    readonly IGroup<GameEntity> finishing = contexts.game.GetGroup(
+        AllOf(Unit, UnitAlive, ActiveState, UnitShaman, UnitShamanHealState, UnitShamanHealDurationCounter).NoneOf(StunTimerCounter));
 
     public void Execute()
     {

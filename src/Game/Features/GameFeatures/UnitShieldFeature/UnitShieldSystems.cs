@@ -63,7 +63,8 @@ public sealed class ShieldProtectionSystem(Contexts contexts) : IExecuteSystem
 public sealed class ShieldBlockActivationSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> ready = ShieldBearers.Group(contexts,
-        with: [UnitShieldBlockReady, UnitInMeleeFight], without: [EnemyAttackBuildingState, UnitShieldBlockState, AttackReady, StrikeInProgress]);
+        with: [UnitShieldBlockReady, UnitInMeleeFight],
+        without: [EnemyAttackBuildingState, UnitShieldBlockState, AttackReady, StrikeInProgress, StunTimerCounter]);
     readonly IGroup<GameEntity> caughtBlockingArrows = contexts.game.AllOf(UnitShield, UnitInMeleeFight, UnitShieldBlockRange);
 
     public void Execute()
@@ -93,7 +94,7 @@ public sealed class ShieldBlockRangeActivationSystem(Contexts contexts) : IExecu
     {
         foreach (var bearer in bearers)
         {
-            if (IsArrowNear(bearer)) Block(bearer);
+            if (!bearer.hasStunTimerCounter && IsArrowNear(bearer)) Block(bearer);
             else if (bearer.isUnitShieldBlockRange && (bearer.shieldLastBlockedRangeAttackTime.value += Time.deltaTimeGame) >= HoldAfterLastArrow)
                 bearer.LowerShield();
         }

@@ -36,7 +36,8 @@ public sealed class OnEnemySlimeSiegeStateSystem(Contexts contexts) : IExecuteSy
     const float EndHeightShare = .75f;
 
     readonly IGroup<GameEntity> slimes = contexts.game.GetGroup(
-        AllOf(Unit, UnitEnemy, UnitAlive, UnitSlime, EnemySiegeState, CurrentTileId, UnitBuildingTargetId).NoneOf(SlimeJumpAttackBuildingState));
+        AllOf(Unit, UnitEnemy, UnitAlive, UnitSlime, EnemySiegeState, CurrentTileId, UnitBuildingTargetId)
+        .NoneOf(SlimeJumpAttackBuildingState, StunTimerCounter));
     readonly IGroup<GameEntity> buildings = contexts.game.CleansedBuildings;
 
     public void Execute()
