@@ -170,6 +170,7 @@ sealed class BattleIsland
         view._modelRenderers = view._renderers;
         BuildingSigns.Add(view, placed, models.Transform.LocalScale.Y);
         view._modelParent = models.Transform;
+        view._foliageParent = Place("Foliage", placed, Vector3.Zero).Transform;
         view._selectCollider = touch.AddComponent<BuildingEntityColliderView>();
         view._siegeProjectileTargetPoint = Place("Target", placed, new(0, body.Y * .6f, 0)).Transform;
         view._enterances = [.. BuildDoors(building, placed)];

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Runtime.Components;
 
 // A RequestSelf component is set on the entity that it concerns; its feature serves and removes it.
@@ -27,5 +29,6 @@ namespace Game.Runtime.Components;
 [Game] public sealed class RequestSelectHeroComponent : IComponent { public int id; }
 [Game] public sealed class RequestDeselectHeroComponent : IComponent { public int id; }
 
-/// <summary>The id of the collider through which a touch finds the entity.</summary>
+// The collider through which a touch finds the entity, and its id.
+[Game] public sealed class SelectColliderComponent : IComponent { public Collider value; }
 [Game] public sealed class SelectColliderIdComponent : IComponent { public int value; }

@@ -4,13 +4,13 @@ namespace Game.Runtime.Components;
 
 [Game] public sealed class UnitBuildingTargetIdComponent : IComponent { public int value; }
 [Game] public sealed class UnitInfluenceAtBuildingComponent : IComponent;
-[Game] public sealed class UnitInfluenceAtBuildingStartEventComponent : IComponent;
-[Game] public sealed class UnitInfluenceAtBuildingStopEventComponent : IComponent;
+[Game, Event] public sealed class UnitInfluenceAtBuildingStartEventComponent : IComponent;
+[Game, Event] public sealed class UnitInfluenceAtBuildingStopEventComponent : IComponent;
 
 [Game] public sealed class EnemyReadyToAttackBuildingComponent : IComponent;
 [Game] public sealed class EnemyAttackBuildingStateComponent : IComponent;
-[Game] public sealed class EnemyAttackBuildingStartEventComponent : IComponent;
-[Game] public sealed class EnemyAttackBuildingStopEventComponent : IComponent;
+[Game, Event] public sealed class EnemyAttackBuildingStartEventComponent : IComponent;
+[Game, Event] public sealed class EnemyAttackBuildingStopEventComponent : IComponent;
 
 [Game] public sealed class UnitBuildingAttackCooldownCounterComponent : IComponent { public float value; }
 [Game] public sealed class UnitBuildingAttackDurationCounterComponent : IComponent { public float value; }

@@ -10,6 +10,7 @@ public abstract class GameEntityCollider : Component
     public void Ctor(GameEntity entity)
     {
         Collider = GetComponent<Collider>() ?? throw new InvalidOperationException($"{Name} has no collider to select it by");
+        entity.ReplaceSelectCollider(Collider);
         entity.ReplaceSelectColliderId(Collider.InstanceId);
         Init(entity);
     }

@@ -56,7 +56,7 @@ public class SystemOrderTests
     [InlineData("UserContentSystems", "UserContentCleanupSystem InitializeSystem UnlockOnIslandLevelSystem UnlockSystem ReceiveSystem")]
     [InlineData("GameSystems", """
         GameStateSystems HeroSelectSystems IslandSystems IslandChunkSystems TileSystems BuildingSystems ManaSystems HeroAbilitySystems
-        EnemyBehaviourSystems EnemySiegeProjectileSystems NavigationSystems HeroPathDrawSystem UnitSpawnSystems
+        AiSystems EnemyBehaviourSystems EnemySiegeProjectileSystems NavigationSystems HeroPathDrawSystem UnitSpawnSystems
         HealthSystems UnitHealInBuildingSystems CombatSystems MeleeHitSystems ArcherProjectileSystems UnitSwordsmanSystems
         UnitArcherSystems UnitMageSystems UnitPikemanSystems GolemSystems IncorporealSystems UnitCatapultSystems
         UnitSlimeSystems UnitWolfSystems UnitAntiInfantryCatapultSystems UnitNecromancerSystems UnitShieldSystems
@@ -68,7 +68,7 @@ public class SystemOrderTests
         """)]
     [InlineData("HealthSystems", """
         InitializeSystem HealthEventCleanupSystem CalculateDamageAfterResistSystem PlayerUnitHitSystem EnemyUnitHitSystem SendHitEvent
-        SendCriticalHitEvent RequestHitCleanupSystem KillSystem PlayerHeroAliveSystem PlayerRegularAliveSystem EnemyUnitAliveSystem
+        SendCriticalHitEvent HitIgnitionSystem RequestHitCleanupSystem KillSystem PlayerHeroAliveSystem PlayerRegularAliveSystem EnemyUnitAliveSystem
         KillAllUnitsOnHeroDeathSystem UnitDeadEventSystem UnitDelayBeforeBodyRemovedSystem UnitLastGetDamageTimeSystem
         UnitClearHighlightGetDamageSystem UnitHighlightGetCriticalDamageSystem UnitHighlightGetDamageSystem
         """)]

@@ -47,6 +47,7 @@ public sealed class GameSystems : Feature
         Add(new BuildingSystems(contexts));
         Add(new ManaSystems(contexts));
         Add(new HeroAbilitySystems(contexts));
+        Add(new AiSystems());
         Add(new EnemyBehaviourSystems(contexts));
         Add(new EnemySiegeProjectileSystems(contexts));
         Add(new NavigationSystems(contexts));

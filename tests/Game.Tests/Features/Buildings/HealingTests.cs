@@ -4,6 +4,7 @@ using Game.Runtime.Features.GameFeatures.BuildingFeature;
 using Game.Runtime.Features.GameFeatures.HealthFeature;
 using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.UIFeatures.SquadHealingMenuFeature;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using GameUtilities.Runtime;
 
 namespace Game.Tests.Features.Buildings;
@@ -46,6 +47,29 @@ public class HealingTests : BuildingBattle
         Game.Run(4);
         Assert.Equal(hero.unitHealthMaximum.value, hero.unitHealth.value);
         AssertInTheField(hero, hero.unitSquadSize.value);
+    }
+
+    [Fact]
+    public void A_screen_of_badges_has_one_for_each_building_in_every_battle()
+    {
+        Start();
+        var template = new Template<SquadHealingItemView>("badge", static () =>
+        {
+            var part = Ui.Rect("Part").With<PointerClickHandler>(out var taps);
+            var badge = new SquadHealingItemView { _healingButtonImage = part.SceneObject, _timerContainer = part.SceneObject, _heartTaps = taps };
+            return Ui.Rect("Badge", part).With<Canvas>().SceneObject.AddComponent(badge);
+        });
+        var screen = Ui.Screen("Badges").SceneObject.AddComponent(new UiSquadHealingView { _itemTemplate = template });
+        var menu = screen.Ctor(Game.Contexts.ui);
+
+        foreach (var buildingIds in (int[][])[[0, 1, 2], [0, 1]])
+        {
+            menu.ReplaceSquadHealingMenuItemCount(buildingIds);
+            Game.Frames();
+            var badges = Game.Contexts.ui.AllOf(UiMatcher.SquadHealingMenuItem).Where(badge => badge.transform.value.Parent == screen.Transform);
+            Assert.Equal(buildingIds, badges.Select(static badge => badge.squadHealingMenuItemBuildingId.value));
+            Start();
+        }
     }
 
     [Fact]

@@ -240,7 +240,7 @@ public sealed class ModifierTests : IDisposable
 
         SceneObject Ignite()
         {
-            Entities.CreateEntity().AddRequestApplyFireDamageOverTime(0, enemy.id.value);
+            Entities.CreateHit(0, enemy.id.value, 0, DamageType.Pure).isDamageOverTimeFireApplier = true;
             return battle.Frames().All(DamageOverTime).Single().damageOverTimeVisualEffect.value;
         }
     }

@@ -2,6 +2,9 @@ using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.EnemyBehaviorFeature;
 
+/// <summary>The place for orders that squads give themselves, before the enemies decide. There are none: squads go where they are sent.</summary>
+public sealed class AiSystems : Feature;
+
 /// <summary>
 /// What all enemies do: an idle enemy walks to the nearest cleansed building and besieges it, until a squad draws it into combat.
 /// The kinds add their own behaviour later in the frame.

@@ -17,6 +17,9 @@ namespace Game.Runtime.Features.GameFeatures.HealthFeature;
 /// <summary>Seconds since the unit, or any of the squad, was last hit.</summary>
 [Game] public sealed class LastGetDamageTimeComponent : IComponent { public float value; }
 
+/// <summary>A critical or deadly hit has landed.</summary>
+[Game] public sealed class UnitGetCriticalDamageEventComponent : IComponent;
+
 [Game] public sealed class RequestSelfUnitHighlightGetDamageComponent : IComponent;
 [Game] public sealed class RequestSelfUnitHighlightGetCriticalDamageComponent : IComponent;
 [Game] public sealed class UnitHighlightGetDamageTimerComponent : IComponent { public float value; }

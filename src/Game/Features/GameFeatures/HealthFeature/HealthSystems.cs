@@ -15,6 +15,7 @@ public sealed class HealthSystems : Feature
         Add(new EnemyUnitHitSystem(contexts));
         Add(new SendHitEvent(contexts));
         Add(new SendCriticalHitEvent(contexts));
+        Add(new HitIgnitionSystem(contexts));
         Add(new RequestHitCleanupSystem(contexts));
 
         Add(new KillSystem(contexts));
@@ -35,7 +36,7 @@ public sealed class HealthSystems : Feature
 public sealed class HealthEventCleanupSystem(Contexts contexts) : ClearComponentsSystem<GameEntity>(contexts.game,
 [
     UnitAliveEvent, UnitDeadEvent, SquadHealEvent, SquadUnitHealEvent,
-    UnitGetHitEvent, UnitGetCriticalHitEvent, UnitGetDeadlyCriticalHitEvent,
+    UnitGetHitEvent, UnitGetCriticalHitEvent, UnitGetDeadlyCriticalHitEvent, UnitGetCriticalDamageEvent,
     UnitPlayerSwordsmanGetDamageEvent, UnitPlayerPikemanGetDamageEvent, UnitPlayerArcherGetDamageEvent, UnitPlayerMageGetDamageEvent,
     UnitEnemySwordsmanGetDamageEvent, UnitEnemyArcherGetDamageEvent, UnitEnemyGolemGetDamageEvent,
     UnitPlayerSwordsmanDeathEvent, UnitPlayerPikemanDeathEvent, UnitPlayerArcherDeathEvent, UnitPlayerMageDeathEvent,

@@ -140,8 +140,18 @@ public sealed class SendCriticalHitEvent(Contexts contexts)
     {
         if (request.isHitDeadlyCritical) target.ReplaceUnitGetDeadlyCriticalHitEvent(GetHitPoint(target));
         else target.ReplaceUnitGetCriticalHitEvent(GetHitPoint(target));
+        target.isUnitGetCriticalDamageEvent = true;
         target.isRequestSelfUnitHighlightGetCriticalDamage = true;
     }
+}
+
+/// <summary>A hit that is marked as burning sets its target on fire without a roll.</summary>
+public sealed class HitIgnitionSystem(Contexts contexts) : HitSystem(contexts.game.AllOf(RequestHit, DamageOverTimeFireApplier), contexts.game.LivingUnits)
+{
+    readonly GameContext game = contexts.game;
+
+    protected override void Apply(GameEntity request, GameEntity target) =>
+        game.CreateEntity().AddRequestApplyFireDamageOverTime(request.requestHit.sourceId, target.id.value);
 }
 
 public sealed class RequestHitCleanupSystem(Contexts contexts) : IExecuteSystem

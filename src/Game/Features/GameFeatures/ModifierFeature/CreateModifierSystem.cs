@@ -82,23 +82,23 @@ public sealed class CreateModifierSystem : IExecuteSystem
         Add("MonasteryHealthDecrease", values => CreateMultiplierOnlyModifier(MonasteryHealth, Decrease, values[0]));
         Add("ManaGenerationFaster", values => CreateMultiplierOnlyModifier(ManaGenerationSpeed, Increase, values[0]));
         Add("ManaGenerationSlower", values => CreateMultiplierOnlyModifier(ManaGenerationSpeed, Decrease, values[0]));
-        Add("ManaStartingAmountAndLimit", values => CreateModifier().AddModifierManaAmountSettings((int)values[0], (int)values[1]), valueCount: 2);
+        Add("ManaStartingAmountAndLimit", values => CreateManaAmountModifierModifier(values[0], values[1]), valueCount: 2);
 
         Add("perk_PlayerSpearsHealthIncrease", values => CreateUnitHealthModifier(Increase, Player, Pikeman, values[0]));
         Add("perk_PlayerMagesDamageIncrease", values => CreateUnitDamageModifier(Increase, Player, Mage, values[0]));
-        Add("perk_ManaGeneratingSpeedIncrease", values => CreateMultiplierOnlyModifier(ManaGenerationSpeed, Increase, values[0]));
-        Add("perk_PlayerBowsSetOnFireChance", values => CreateUnitModifier(Player, Archer).AddModifierIgniteChance(values[0] / 100));
+        Add("perk_ManaGeneratingSpeedIncrease", values => CreateManaRegenModifier(values[0], Increase));
+        Add("perk_PlayerBowsSetOnFireChance", values => CreatePlayerBowsIgniteModifier(values[0]));
         Add("perk_PlayerSquadsCritChance", values => CreateCritChanceModifier(Player, All, values[0], values[1]), valueCount: 2);
 
-        Add("PlayerMagesExplosionRangeIncrease", values => CreateUnitModifier(Player, Mage).AddModifierMageBlowRadiusMultiplier(Factor(Increase, values[0])));
-        Add("PlayerMagesDeadlyStrikeChance", values => CreateUnitModifier(Player, Mage).AddModifierDeadlyStrike(values[0] / 100));
-        Add("PassiveAbility_PlayerMagesCritHit", values => CreateMageMarker(values).isPassiveAbilityCriticalStrike = true);
+        Add("PlayerMagesExplosionRangeIncrease", values => CreatePlayerMagesExplosionRangeModifier(Increase, values[0]));
+        Add("PlayerMagesDeadlyStrikeChance", values => CreateDeadlyStrikeChanceModifier(Player, Mage, values[0]));
+        Add("PassiveAbility_PlayerMagesCritHit", CreatePassiveAbilityPlayerMagesCriticalHit);
         Add("PassiveAbility_PlayerMagesExplosionRangeIncrease",
-            values => CreateMageMarker(values, "PlayerMagesExplosionRangeIncrease").isPassiveAbilityExplosionRange = true);
+            values => CreatePassiveAbilityPlayerMagesExplosionRangeModifier(Prefix + "PlayerMagesExplosionRangeIncrease", values));
         Add("PassiveAbility_PlayerMagesExplosionEnemySpeedDecrease",
-            values => CreateMageMarker(values, "SingleEnemySpeedDecrease").isPassiveAbilityEnemySpeedDecrease = true);
+            values => CreatePassiveAbilityPlayerMagesExplosionEnemySpeedDecrease(Prefix + "SingleEnemySpeedDecrease", values));
         Add("PassiveAbility_PlayerMagesDeadlyStrikeChanceIncrease",
-            values => CreateMageMarker(values, "PlayerMagesDeadlyStrikeChance").isPassiveAbilityDeadlyStrike = true);
+            values => CreatePassiveAbilityPlayerMagesDeadlyStrikeChanceModifier(Prefix + "PlayerMagesDeadlyStrikeChance", values));
 
         // No system reads these, so they change nothing in a battle.
         Add("MonasteryUpgradeCheaper", values => CreateValueModifier(MonasteryUpgradeCost, -values[0]));
@@ -107,8 +107,8 @@ public sealed class CreateModifierSystem : IExecuteSystem
         Add("SquadUpgradeMoreExpensive", values => CreateValueModifier(UnitUpgradeCost, values[0], All));
         Add("SummonCheaper", values => CreateValueModifier(UnitSummonCost, -values[0], All));
         Add("SummonMoreExpensive", values => CreateValueModifier(UnitSummonCost, values[0], All));
-        Add("perk_PlayerBowsAttackSpeedIncrease", _ => CreateUnitModifier(Player, Archer));
-        Add("perk_BuildingHealthRegenIncrease", _ => CreateModifier());
+        Add("perk_PlayerBowsAttackSpeedIncrease", _ => CreatePlayerBowsAttackSpeedModifier());
+        Add("perk_BuildingHealthRegenIncrease", _ => CreateBuildingRegenModifier());
     }
 
     void Add(string name, Action<float[]> create, int valueCount = 1) => creators.Add(Prefix + name, new(valueCount, (values, _) => create(values)));
@@ -118,11 +118,16 @@ public sealed class CreateModifierSystem : IExecuteSystem
     GameEntity CreateModifier()
     {
         var modifier = game.CreateEntity();
+        AddCommonModifierComponents(modifier);
+        return modifier;
+    }
+
+    static void AddCommonModifierComponents(GameEntity modifier)
+    {
         modifier.isModifier = true;
         modifier.isModifierApply = true;
         modifier.isModifierApplyEvent = true;
         modifier.isGameCleanup = true;
-        return modifier;
     }
 
     GameEntity CreateUnitModifier(UnitAffiliation affiliation, UnitTypeMask mask)
@@ -149,6 +154,22 @@ public sealed class CreateModifierSystem : IExecuteSystem
 
     void CreateCritChanceModifier(UnitAffiliation affiliation, UnitTypeMask mask, float chancePercent, float bonusPercent) =>
         CreateUnitModifier(affiliation, mask).AddModifierCriticalStrike(chancePercent / 100, Factor(Increase, bonusPercent));
+
+    void CreateDeadlyStrikeChanceModifier(UnitAffiliation affiliation, UnitTypeMask mask, float chancePercent) =>
+        CreateUnitModifier(affiliation, mask).AddModifierDeadlyStrike(chancePercent / 100);
+
+    void CreatePlayerBowsIgniteModifier(float chancePercent) => CreateUnitModifier(Player, Archer).AddModifierIgniteChance(chancePercent / 100);
+
+    void CreatePlayerBowsAttackSpeedModifier() => CreateUnitModifier(Player, Archer);
+
+    void CreatePlayerMagesExplosionRangeModifier(bool increase, float percent) =>
+        CreateUnitModifier(Player, Mage).AddModifierMageBlowRadiusMultiplier(Factor(increase, percent));
+
+    void CreateManaRegenModifier(float percent, bool increase) => CreateMultiplierOnlyModifier(ManaGenerationSpeed, increase, percent);
+
+    void CreateManaAmountModifierModifier(float startMana, float maxMana) => CreateModifier().AddModifierManaAmountSettings((int)startMana, (int)maxMana);
+
+    void CreateBuildingRegenModifier() => CreateModifier();
 
     /// <param name="level">Counts from 1, as in the squad presets.</param>
     void CreateInitSquadModifier(UnitTypeMask type, float level)
@@ -182,13 +203,24 @@ public sealed class CreateModifierSystem : IExecuteSystem
         if (mask != null) modifier.AddModifierUnitTypeMask(mask.Value);
     }
 
+    void CreatePassiveAbilityPlayerMagesCriticalHit(float[] values) => CreateMageMarker(values).isPassiveAbilityCriticalStrike = true;
+
+    void CreatePassiveAbilityPlayerMagesExplosionRangeModifier(string modifierId, float[] values) =>
+        CreateMageMarker(values, modifierId).isPassiveAbilityExplosionRange = true;
+
+    void CreatePassiveAbilityPlayerMagesExplosionEnemySpeedDecrease(string modifierId, float[] values) =>
+        CreateMageMarker(values, modifierId).isPassiveAbilityEnemySpeedDecrease = true;
+
+    void CreatePassiveAbilityPlayerMagesDeadlyStrikeChanceModifier(string modifierId, float[] values) =>
+        CreateMageMarker(values, modifierId).isPassiveAbilityDeadlyStrike = true;
+
     /// <summary>A passive ability that the mages' own systems act on.</summary>
     /// <param name="leadsTo">The modifier that they request for it, with the same values.</param>
     GameEntity CreateMageMarker(float[] values, string? leadsTo = null)
     {
         var marker = CreateUnitModifier(Player, Mage);
         marker.AddPassiveAbilityModifierParameters(values);
-        if (leadsTo != null) marker.AddPassiveAbilityModifierId(Prefix + leadsTo);
+        if (leadsTo != null) marker.AddPassiveAbilityModifierId(leadsTo);
         return marker;
     }
 }

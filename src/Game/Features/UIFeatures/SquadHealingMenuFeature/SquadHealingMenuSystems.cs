@@ -24,8 +24,17 @@ public sealed class UnitHealInBuildingSystems : Feature
     }
 }
 
-public sealed class CleanupEventsSystem(Contexts contexts)
-    : ClearComponentsSystem<UiEntity>(contexts.ui, [OpenedStateEvent, ClosedStateEvent], owner: SquadHealingMenu);
+public sealed class CleanupEventsSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<UiEntity> menus = contexts.ui.GetGroup(AllOf(SquadHealingMenu).AnyOf(OpenedStateEvent, ClosedStateEvent));
+    readonly IGroup<UiEntity> badges = contexts.ui.GetGroup(AllOf(SquadHealingMenuItem).AnyOf(EnabledStateEvent, DisabledStateEvent));
+
+    public void Execute()
+    {
+        foreach (var menu in menus) menu.isOpenedStateEvent = menu.isClosedStateEvent = false;
+        foreach (var badge in badges) badge.isEnabledStateEvent = badge.isDisabledStateEvent = false;
+    }
+}
 
 /// <summary>The end of the battle hides every timer and heart.</summary>
 public sealed class DisplaySystem(Contexts contexts) : IExecuteSystem

@@ -19,6 +19,9 @@ public abstract class BuildingView : GameEntityLinker, IBuildingActiveLevelListe
     /// <summary>Holds a model for each level, in their order.</summary>
     public Transform _modelParent = null!;
 
+    /// <summary>Holds plants that stay whatever the level. Those that change with it are part of the models.</summary>
+    public Transform _foliageParent = null!;
+
     public Transform _siegeProjectileTargetPoint = null!;
     public Transform[] _enterances = [];
     public Renderer[] _renderers = [];
@@ -32,6 +35,10 @@ public abstract class BuildingView : GameEntityLinker, IBuildingActiveLevelListe
 
     /// <summary>The height of the signs in the world, for each level.</summary>
     public float[] _healthHUDPositionsY = [];
+
+    public Transform ModelParent => _modelParent;
+
+    public Transform FoliageParent => _foliageParent;
 
     protected override GameEntity Init(GameContext context, GameEntity entity)
     {
