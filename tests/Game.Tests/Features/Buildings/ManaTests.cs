@@ -111,13 +111,14 @@ public class ManaTests : BuildingBattle
         Game.Contexts.meta.AllOf(MetaMatcher.UnitManaDrops).Find("id_unit_enemy_sword")!.unitManaDrops.value = Json.Read<UnitManaDropChance[]>("""
             [{ "_amount": 1, "_chance": 100 }, { "_amount": 9, "_chance": 0 }, { "_amount": 4, "_chance": 100 }]
             """);
-        Start(Normal, "0M 0 0 0 0 | 1 1 1 2 3\n0 0 0 0 0 | 1 1 1 2 3", "sword", "sword*2");
-        Battle.All(GameMatcher.GameStateWave)[1].ReplaceGameStateWaveDelayCounter(3);
+        Start(Normal, "0M 0 0 0 | 1 1 1 2\n0 0 0 0 | 1 1 1 2", "sword");
         Game.Until(() => Battle.Enemies.Length > 0).Frames(2);
         var orbs = Battle.All(GameMatcher.ManaWorld);
         Assert.Equal(4, orbs.Length);
         Assert.False(Game.IsShown("mana-orb"));
 
+        // Keeps the battle open.
+        Battle.Spawn("incorporeal", Battle.Tile(2, 0))[0].ReplaceUnitWaveNumber(1);
         Battle.Enemies[0].isRequestSelfUnitKill = true;
         Game.Until("mana-orb");
         Assert.Equal(4, orbs.Select(static orb => orb.Position with { Y = 0 }).Distinct().Count());
@@ -128,10 +129,10 @@ public class ManaTests : BuildingBattle
         Assert.False(Game.IsShown("mana-orb"));
 
         // The same orbs serve again, and two enemies need no more than eight.
-        Game.Until(() => Battle.Enemies.Length == 2).Frames(2);
+        var later = Battle.Spawn("sword*2", Battle.Tile(2, 0));
+        foreach (var enemy in later) enemy.isUnitManaDropEnabledState = enemy.isRequestSelfUnitKill = true;
+        Game.Run(1.3f);
         Assert.Equal(8, Battle.All(GameMatcher.ManaWorld).Length);
-        foreach (var enemy in Battle.Enemies) enemy.isRequestSelfUnitKill = true;
-        Game.Run(.9f);
         Assert.Equal(10, Mana);
     }
 
