@@ -38,6 +38,13 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Extents)
         return way.X <= Extents.X && way.Y <= Extents.Y && way.Z <= Extents.Z;
     }
 
+    /// <summary>The share of a line that lies before the box: 0 if it begins within, null if it misses.</summary>
+    public float? FindEntry(Vector3 from, Vector3 to)
+    {
+        var (enter, leave) = Shapes.Cross(from, to - from, this);
+        return enter <= leave && leave >= 0 && enter <= 1 ? MathF.Max(enter, 0) : null;
+    }
+
     public Bounds Grow(Vector3 size) => new(Center, Extents + size / 2);
 
     /// <summary>The smallest upright box around this one after it was turned, stretched and moved.</summary>

@@ -109,8 +109,12 @@ sealed class Crowd
         for (var i = 0; i + 1 < queued.Count; i++)
         {
             var (own, ahead) = (queued[i], queued[i + 1]);
-            var agent = members[own.Member].Agent;
-            if (own.Lane == ahead.Lane && agent.GivesWay) agent.Pace = Maths.Lerp(Creep, 1, (ahead.Progress - own.Progress - ShortestGap) / (FreeGap - ShortestGap));
+            if (own.Lane != ahead.Lane) continue;
+            var (follower, leader) = (members[own.Member].Agent, members[ahead.Member].Agent);
+            var gap = ahead.Progress - own.Progress;
+            if (follower.GivesWay) follower.Pace = MathF.Min(follower.Pace, Maths.Lerp(Creep, 1, (gap - ShortestGap) / (FreeGap - ShortestGap)));
+            // One who does not wait is let past; at equal speeds the two would climb the whole ladder inside each other.
+            else if (leader.GivesWay && gap < ShortestGap) leader.Pace = Creep;
         }
     }
 }

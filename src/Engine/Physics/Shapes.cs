@@ -52,7 +52,7 @@ static class Shapes
         return enter <= leave && leave >= 0 && enter <= limit;
     }
 
-    static (float Enter, float Leave) Cross(Vector3 from, Vector3 way, Bounds box)
+    public static (float Enter, float Leave) Cross(Vector3 from, Vector3 way, Bounds box)
     {
         // An axis without movement gives huge values of equal sign outside the box, of different signs within, and 0 on its face;
         // dividing by 0 itself would give no number there.

@@ -74,8 +74,12 @@ public sealed class ProjectileLinearBulletMoveSystem(Contexts contexts) : Projec
     protected override float GetArcHeight(GameEntity projectile) => 0;
 }
 
+/// <summary>A projectile hits the first opponent along its whole step of this frame, so that a long frame carries it past nobody.</summary>
 public sealed class ProjectileDetectHitSystem(Contexts contexts) : IExecuteSystem
 {
+    /// <summary>The share of the way from the hit box's face to its middle at which the hit shows: the box is wider than the body.</summary>
+    const float Penetration = 0.4f;
+
     readonly IGroup<GameEntity> flying = contexts.game.GetGroup(AllOf(GameMatcher.Projectile, ProjectileData).NoneOf(Pooled));
     readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitAlive, Id, HitBoxCollider);
     readonly List<(GameEntity Unit, Bounds Box)> players = [], enemies = [];
@@ -92,15 +96,19 @@ public sealed class ProjectileDetectHitSystem(Contexts contexts) : IExecuteSyste
             (unit.isUnitPlayer ? players : enemies).Add((unit, unit.hitBoxCollider.value.Bounds));
         }
 
-        foreach (var projectile in flying)
-            if (FindUnitAt(projectile.Position, projectile.isUnitPlayer ? enemies : players) is { } unit) Hit(projectile, unit);
+        foreach (var projectile in flying) Sweep(projectile, projectile.isUnitPlayer ? enemies : players);
     }
 
-    static GameEntity? FindUnitAt(Vector3 point, List<(GameEntity Unit, Bounds Box)> opponents)
+    void Sweep(GameEntity projectile, List<(GameEntity Unit, Bounds Box)> opponents)
     {
+        var (from, to) = (projectile.previousPosition.value, projectile.Position);
+        (GameEntity? Unit, Bounds Box, float Entry) first = (null, default, float.MaxValue);
         foreach (var (unit, box) in opponents)
-            if (box.Contains(point)) return unit;
-        return null;
+            if (box.FindEntry(from, to) is { } entry && entry < first.Entry) first = (unit, box, entry);
+        if (first.Unit == null) return;
+
+        projectile.transform.value.Position = Vector3.Lerp(Vector3.Lerp(from, to, first.Entry), first.Box.Center, Penetration);
+        Hit(projectile, first.Unit);
     }
 
     void Hit(GameEntity projectile, GameEntity unit)

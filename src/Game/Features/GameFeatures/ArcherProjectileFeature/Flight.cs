@@ -30,6 +30,7 @@ public static class Flight
         var (start, end) = (projectile.startPosition.value, projectile.endPosition.value);
         var progress = Advance(projectile.interpolant.value, start, end, projectile.projectileSpeed.value);
         projectile.interpolant.value = progress;
+        projectile.previousPosition.value = projectile.Position;
         projectile.transform.value.Position = OnArc(start, end, arcHeight, progress);
     }
 }

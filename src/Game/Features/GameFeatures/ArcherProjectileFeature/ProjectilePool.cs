@@ -31,6 +31,7 @@ public sealed class ProjectilePool(GameContext game)
         projectile.ReplaceProjectileType(type);
         projectile.ReplaceProjectileLifeTime(LifeTime);
         projectile.ReplaceStartPosition(start);
+        projectile.ReplacePreviousPosition(start);
         projectile.ReplaceEndPosition(end);
         projectile.ReplaceMaxHeight(arcHeight);
         projectile.ReplaceInterpolant(0);

@@ -1,3 +1,4 @@
+using Game.Runtime.Core;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.CombatFeature;
@@ -28,6 +29,16 @@ public static class CombatExtensions
         public bool IsGuardedHero => unit.isUnitHero && unit.unitSquadAliveUnitsCount.value > 0;
 
         public float DamageFactor => unit.hasDamageModifier ? unit.damageModifier.value : 1;
+
+        public float HeadStart => unit.hasAttackHeadStart ? unit.attackHeadStart.value : 0;
+
+        /// <summary>Counts a reload down. When it is over, its overshoot becomes the head start of the next attack.</summary>
+        public bool FinishesReload(ref float seconds)
+        {
+            if (!Countdown.RunsOut(ref seconds)) return false;
+            unit.ReplaceAttackHeadStart(Countdown.GetOvershoot(seconds));
+            return true;
+        }
 
         /// <summary>Frees the source of a fight pair that has ended.</summary>
         internal void LeaveFight()

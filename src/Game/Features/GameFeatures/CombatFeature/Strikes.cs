@@ -74,12 +74,12 @@ public sealed class DetectAttackTargetsSystem(Contexts contexts) : IExecuteSyste
         var duration = striker.unitMeleeAttackDuration.value;
         striker.isAttackReady = false;
         striker.ReplaceAttackTargetId(target.id.value);
-        striker.ReplaceStrikeInProgress(target.id.value, duration);
+        striker.ReplaceStrikeInProgress(target.id.value, duration - striker.HeadStart);
 
         var damage = striker.unitMeleeDamage.damageValue * striker.DamageFactor;
         var hitType = striker.hasUnitMeleeAreaAttackRadius ? HitType.Area : HitType.Single;
         contexts.game.CreateEntity().AddRequestCreateMeleeHit(
-            striker.id.value, target.id.value, damage, striker.unitMeleeDamage.damageType, 0, duration * BlowMoment, hitType);
+            striker.id.value, target.id.value, damage, striker.unitMeleeDamage.damageType, 0, duration * BlowMoment - striker.HeadStart, hitType);
 
         striker.isUnitEnemyGolemStartAttackEvent = striker.isUnitEnemy && striker.isUnitGolem;
         striker.isUnitAttackStartEvent = true;
@@ -96,8 +96,8 @@ public sealed class StrikeInProgressSystem(Contexts contexts) : IExecuteSystem
         foreach (var unit in striking)
         {
             if (!Countdown.RunsOut(ref unit.strikeInProgress.timeLeft)) continue;
+            unit.ReplaceStrikeReloadInProgressTime(Countdown.Follow(unit.strikeInProgress.timeLeft, unit.unitMeleeAttackReloadTime.value));
             unit.RemoveStrikeInProgress();
-            unit.ReplaceStrikeReloadInProgressTime(unit.unitMeleeAttackReloadTime.value);
             unit.isUnitPlayerSwordsmanEndAttackEvent = unit.isUnitPlayer && unit.isUnitSwordsman;
             unit.isUnitPlayerPikemanEndAttackEvent = unit.isUnitPlayer && unit.isUnitPikeman;
             unit.isUnitEnemySwordsmanEndAttackEvent = unit.isUnitEnemy && unit.isUnitSwordsman;
@@ -113,7 +113,7 @@ public sealed class StrikeReloadInProgressSystem(Contexts contexts) : IExecuteSy
     {
         foreach (var unit in reloading)
         {
-            if (!Countdown.RunsOut(ref unit.strikeReloadInProgressTime.value)) continue;
+            if (!unit.FinishesReload(ref unit.strikeReloadInProgressTime.value)) continue;
             unit.RemoveStrikeReloadInProgressTime();
             unit.isAttackReady = true;
         }

@@ -41,7 +41,7 @@ public sealed class ApplyFireDamageOverTimeToTargetSystem(Contexts contexts) : R
         status.AddDamageOverTimeTickDamage(fire.damageOverTimeTickDamage.value);
         status.AddDamageOverTimeTickInterval(fire.damageOverTimeTickInterval.value);
         // The first tick is due at once.
-        status.AddDamageOverTimeTickIntervalCounter(-1);
+        status.AddDamageOverTimeTickIntervalCounter(0);
         status.AddDamageOverTimeDuration(fire.damageOverTimeDuration.value);
         status.AddDamageOverTimeDurationCounter(fire.damageOverTimeDuration.value);
         if (fire.hasDamageOverTimeVisualEffect) status.AddDamageOverTimeVisualEffect(flames.Take(fire.damageOverTimeVisualEffect.value, default));
@@ -61,7 +61,7 @@ public sealed class DamageOverTimeTickDamageSystem(Contexts contexts) : IExecute
             {
                 contexts.game.CreateHit(
                     status.damageOverTimeSourceId.value, status.damageOverTimeTargetId.value, status.damageOverTimeTickDamage.value, DamageType.Physical);
-                counter.value = status.damageOverTimeTickInterval.value;
+                counter.value += status.damageOverTimeTickInterval.value;
             }
             counter.value -= Time.deltaTimeGame;
         }

@@ -46,9 +46,10 @@ public sealed class EnemyAttackBuildingStateStartSystem(Contexts contexts) : IEx
             enemy.isEnemyReadyToAttackBuilding = false;
             enemy.isEnemyAttackBuildingStartEvent = true;
             enemy.isEnemyAttackBuildingState = true;
+            var cooldown = enemy.hasUnitBuildingAttackCooldownCounter ? enemy.unitBuildingAttackCooldownCounter.value : 0;
             enemy.ReplaceUnitBuildingAttackCooldownCounter(enemy.unitBuildingAttackCooldown.value);
-            enemy.ReplaceUnitBuildingAttackShotDelayCounter(enemy.unitBuildingAttackShotDelay.value);
-            enemy.ReplaceUnitBuildingAttackDurationCounter(enemy.unitBuildingAttackDuration.value);
+            enemy.ReplaceUnitBuildingAttackShotDelayCounter(Countdown.Follow(cooldown, enemy.unitBuildingAttackShotDelay.value));
+            enemy.ReplaceUnitBuildingAttackDurationCounter(Countdown.Follow(cooldown, enemy.unitBuildingAttackDuration.value));
         }
     }
 }
@@ -71,6 +72,7 @@ public sealed class EnemyAttackBuildingStateStopSystem(Contexts contexts) : IExe
             if (!isCalledOff && !(isTimeOver && isShellOut)) continue;
             enemy.isEnemyAttackBuildingStopEvent = true;
             enemy.isEnemyAttackBuildingState = false;
+            enemy.unitBuildingAttackCooldownCounter.value -= Countdown.GetOvershoot(enemy.unitBuildingAttackDurationCounter.value);
         }
     }
 }

@@ -22,7 +22,7 @@ public sealed class SetUnitCurrentTileIdSystem(Contexts contexts) : IExecuteSyst
     {
         timer += Time.deltaTimeGame;
         if (timer < Interval) return;
-        timer = 0;
+        timer %= Interval;
         foreach (var unit in units)
         {
             if (!GameFeaturesTool.TryGetNearestTile(unit.Position, out var tile, tiles)) continue;

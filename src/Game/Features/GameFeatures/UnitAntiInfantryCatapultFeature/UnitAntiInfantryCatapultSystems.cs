@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Runtime.Core;
+using Game.Runtime.Features.GameFeatures.CombatFeature;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.UnitAntiInfantryCatapultFeature;
@@ -57,7 +58,7 @@ public sealed class UnitCatapultStartChargingProjectileSystem(Contexts contexts)
         catapult.ReplaceUnitCatapultTargetPosition(catapult.selfRequestUnitCatapultChargeProjectile.targetPosition);
         catapult.isEnemyIdleState = false;
         catapult.isUnitCatapultChargeState = true;
-        catapult.ReplaceUnitCatapultChargeTimeCounter(catapult.unitCatapultChargeTime.value);
+        catapult.ReplaceUnitCatapultChargeTimeCounter(catapult.unitCatapultChargeTime.value - catapult.HeadStart);
         catapult.isUnitAttackStartEvent = true;
 
         var start = catapult.shotPoints.values[0].Position;
@@ -149,7 +150,8 @@ public sealed class UnitCatapultCreateProjectileSystem(Contexts contexts) : IExe
         catapult.isSelfRequestUnitCatapultShootProjectile = false;
         catapult.isEnemyIdleState = true;
         catapult.isUnitCatapultRangeAttackReady = false;
-        catapult.ReplaceUnitCatapultChargeProjectileReloadCounter(catapult.unitCatapultChargeProjectileReload.value);
+        catapult.ReplaceUnitCatapultChargeProjectileReloadCounter(
+            Countdown.Follow(catapult.unitCatapultChargeTimeCounter.value, catapult.unitCatapultChargeProjectileReload.value));
     }
 }
 
@@ -161,11 +163,7 @@ public sealed class UnitCatapultProjectileReloadSystem(Contexts contexts) : IExe
     {
         foreach (var catapult in reloading)
         {
-            if (catapult.unitCatapultChargeProjectileReloadCounter.value > 0)
-            {
-                catapult.unitCatapultChargeProjectileReloadCounter.value -= Time.deltaTimeGame;
-                continue;
-            }
+            if (!catapult.FinishesReload(ref catapult.unitCatapultChargeProjectileReloadCounter.value)) continue;
             catapult.RemoveUnitCatapultChargeProjectileReloadCounter();
             catapult.isUnitCatapultRangeAttackReady = true;
         }

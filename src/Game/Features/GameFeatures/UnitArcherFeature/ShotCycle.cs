@@ -9,9 +9,22 @@ public enum ShotPhase { Waits, Draws, Aims, Releases }
 /// <summary>The steps of one shot. The shooter has DelayBeforeShot and TargetId from its beginning to its end.</summary>
 public static class ShotCycle
 {
-    public static void BeginShot(this GameEntity shooter, int targetId)
+    /// <summary>A reload's end is noticed a frame later, and a shot leaves in the frame after its release.</summary>
+    const float LostFrames = 2;
+
+    /// <summary>Seconds since the shooter's reload ended, as far as the length of the frames is to blame for them.</summary>
+    public static float GetShotHeadStart(this GameEntity shooter)
     {
-        var delay = RandomSource.Shared.Range(0, shooter.unitRangeShootingDelay.value);
+        var overdue = shooter.hasLastShotTime ? shooter.lastShotTime.value - shooter.unitRangeAttackReloadTime.value : float.MaxValue;
+        return Math.Clamp(overdue, 0, LostFrames * Time.deltaTimeGame);
+    }
+
+    public static void BeginShot(this GameEntity shooter, int targetId) => shooter.BeginShot(targetId, shooter.GetShotHeadStart());
+
+    public static void BeginShot(this GameEntity shooter, int targetId, float headStart)
+    {
+        var delay = RandomSource.Shared.Range(0, shooter.unitRangeShootingDelay.value) - headStart;
+        if (shooter.hasAnimationDelayDuration) shooter.RemoveAnimationDelayDuration();
         shooter.ReplaceDelayBeforeShot(delay);
         shooter.ReplaceTargetId(targetId);
         shooter.ReplaceLastShotTime(-delay);
@@ -21,16 +34,14 @@ public static class ShotCycle
     /// <param name="releaseMoment">The share of that animation after which the projectile leaves.</param>
     public static ShotPhase AdvanceShot(this GameEntity shooter, float releaseMoment)
     {
-        if (shooter.delayBeforeShot.value > 0)
+        if (!shooter.hasAnimationDelayDuration)
         {
             if (!Countdown.RunsOut(ref shooter.delayBeforeShot.value)) return ShotPhase.Waits;
             shooter.ReplacePlayAttackAnimation(shooter.unitRangeAttackDuration.value);
-            shooter.ReplaceAnimationDelayDuration(shooter.unitRangeAttackDuration.value * releaseMoment);
+            shooter.ReplaceAnimationDelayDuration(shooter.unitRangeAttackDuration.value * releaseMoment + shooter.delayBeforeShot.value);
             return ShotPhase.Draws;
         }
-        if (shooter is not { hasAnimationDelayDuration: true, animationDelayDuration.value: > 0 }) return ShotPhase.Releases;
-        shooter.animationDelayDuration.value -= Time.deltaTimeGame;
-        return ShotPhase.Aims;
+        return Countdown.RunsOut(ref shooter.animationDelayDuration.value) ? ShotPhase.Releases : ShotPhase.Aims;
     }
 
     /// <summary>Asks for the arrow, which hits or misses by the archer's accuracy, and ends the shot.</summary>

@@ -47,11 +47,12 @@ public sealed class PlayerUnitsRangeAttackSystem(Contexts contexts)
 
     protected override void Serve(GameEntity hero)
     {
-        float longestDelay = 0;
+        var headStart = hero.GetShotHeadStart();
+        var longestDelay = -headStart;
         foreach (var member in units)
         {
             if (member.unitHeroId.value != hero.id.value) continue;
-            member.BeginShot(hero.requestRangeAttack.targetId);
+            member.BeginShot(hero.requestRangeAttack.targetId, headStart);
             member.isUnitPlayerArcherAttackStartEvent = true;
             longestDelay = MathF.Max(longestDelay, member.delayBeforeShot.value);
         }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Runtime.Core;
+using Game.Runtime.Features.GameFeatures.CombatFeature;
 using GameUtilities.Runtime;
 using static GameMatcher;
 
@@ -51,7 +52,7 @@ public sealed class UnitMageStartChargingProjectileSystem(Contexts contexts)
 
         hero.ReplaceUnitMageTargetId(hero.selfRequestUnitMageChargeProjectile.targetId);
         hero.ReplaceUnitMageTargetPosition(hero.selfRequestUnitMageChargeProjectile.targetPosition);
-        hero.ReplaceUnitMageChargeTimeCounter(chargeTime);
+        hero.ReplaceUnitMageChargeTimeCounter(chargeTime - hero.HeadStart);
         hero.ReplaceUnitMageProjectileStartPosition(start);
         hero.AddUnitMageProjectileVisualEffect(sphere);
         hero.isIdle = false;
@@ -137,7 +138,7 @@ public sealed class UnitMageCreateProjectileSystem(Contexts contexts)
         charging.EndChargeOf(hero);
         hero.isIdle = true;
         hero.isUnitMageRangeAttackReady = false;
-        hero.ReplaceUnitMageChargeProjectileReloadCounter(hero.unitMageChargeProjectileReload.value);
+        hero.ReplaceUnitMageChargeProjectileReloadCounter(Countdown.Follow(hero.unitMageChargeTimeCounter.value, hero.unitMageChargeProjectileReload.value));
         hero.isUnitPlayerMageProjectileChargeEndEvent = true;
     }
 
@@ -182,11 +183,7 @@ public sealed class UnitMageProjectileReloadSystem(Contexts contexts) : IExecute
     {
         foreach (var hero in heroes)
         {
-            if (hero.unitMageChargeProjectileReloadCounter.value > 0)
-            {
-                hero.unitMageChargeProjectileReloadCounter.value -= Time.deltaTimeGame;
-                continue;
-            }
+            if (!hero.FinishesReload(ref hero.unitMageChargeProjectileReloadCounter.value)) continue;
             hero.RemoveUnitMageChargeProjectileReloadCounter();
             hero.isUnitMageRangeAttackReady = true;
         }
