@@ -73,8 +73,7 @@ public static class UnitTemplates
         {
             Radius = MathF.Min(build.Radius, 1),
             EndReachedDistance = .3f,
-            Body = animation.Transform,
-            BodyRadius = build.Radius * DrawnWidth,
+            Body = animation.SceneObject.AddComponent(new CrowdBody { Radius = build.Radius * DrawnWidth, Party = animation.Data.IsFoe ? 1 : 0 }),
             GivesWay = !isHero,
         });
         root.AddComponent<AiAgentView>();

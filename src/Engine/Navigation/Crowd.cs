@@ -3,49 +3,64 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Keeps agents out of each other without ever blocking one. They queue at ladders, and their bodies lean away from their
+/// Keeps agents out of each other without ever blocking one. They queue at ladders, and their bodies get places clear of their
 /// neighbours while the agents themselves stay exactly where they were sent.
 /// </summary>
 sealed class Crowd
 {
     // As wide as two of the largest bodies.
-    const float CellSize = 5;
+    const float CellSize = 6;
     const int Buckets = 256;
-    const int MostNeighbours = 10;
-    const float SameFloor = 2;
+    const int MostNeighbours = 12;
 
-    /// <summary>How much one who stands yields to one who walks by.</summary>
-    const float StandingYield = .15f;
+    // Rates a second at which a place gives way to an overlap, and returns to its agent.
+    const float Yielding = 30, Straightening = 1.2f;
 
-    // In a queue an agent slows from the first gap on, down to a creep at the second.
-    const float FreeGap = 1.8f, ShortestGap = .9f, Creep = .15f;
+    /// <summary>How much harder to move than a walker one is who stands, and one who is planted or climbs.</summary>
+    const float StandingWeight = 3, PlantedWeight = 12;
+
+    /// <summary>The gap between bodies of different parties.</summary>
+    const float FrontGap = .6f;
+
+    /// <summary>The share of a distance in depth that does not show.</summary>
+    const float Foreshortening = .3f;
+
+    /// <summary>The share of their room that two keep on a ladder, and while one passes the other.</summary>
+    const float TightRoom = .8f;
+
+    /// <summary>The difference in velocity from which one passes another.</summary>
+    const float PassingSpeed = 2.5f;
+
+    // In a queue an agent slows from the first gap on, and would stand at the second. Rather than creep, it waits.
+    const float FreeGap = 1.8f, ShortestGap = .9f, SlowestPace = .2f;
 
     struct Member
     {
         public MovementAgent Agent;
-        public Vector3 Body;
-        public float Room;
-        public bool Walks;
-        public int X, Z, Next;
+        public Vector3 Position, Velocity, View;
+        public float Radius, Weight;
+        public bool Climbs;
+        public int Party, X, Z, Next;
     }
 
     readonly int[] heads = new int[Buckets];
     readonly List<(int Lane, float Progress, int Member)> queued = [];
-    Member[] members = [];
+    Member[] members = new Member[128];
     int count;
     long frame = -1;
 
-    /// <summary>Tells every agent how it is pressed and how fast it may go; once a frame, whoever asks first.</summary>
-    public void Refresh(Scene scene)
+    /// <summary>Tells every body its place and every agent how fast it may go; once a frame, whoever asks first.</summary>
+    public void Refresh(Scene scene, NavigationGraph graph, float seconds)
     {
         if (frame == Clock.Frame) return;
         frame = Clock.Frame;
-        Gather(scene.Live<MovementAgent>());
-        for (var i = 0; i < count; i++) members[i].Agent.Pressure = GetPressure(i);
+        Gather(scene.Live<MovementAgent>(), MathF.Exp(-Straightening * seconds));
+        var yielding = 1 - MathF.Exp(-Yielding * seconds);
+        for (var i = 0; i < count; i++) MakeRoom(i, graph, yielding);
         Queue();
     }
 
-    void Gather(IReadOnlyList<MovementAgent> agents)
+    void Gather(IReadOnlyList<MovementAgent> agents, float keptLean)
     {
         if (members.Length < agents.Count) members = new Member[agents.Count * 2];
         Array.Fill(heads, -1);
@@ -56,53 +71,81 @@ sealed class Crowd
             var agent = agents[i];
             agent.Pace = 1;
             if (!agent.IsInCrowd) continue;
-            var body = agent.Transform.Position + agent.Lean;
-            int x = (int)MathF.Floor(body.X / CellSize), z = (int)MathF.Floor(body.Z / CellSize);
-            ref var head = ref heads[Bucket(x, z)];
-            members[count] = new() { Agent = agent, Body = body, Room = agent.BodyRadius, Walks = agent.Velocity != Vector3.Zero, X = x, Z = z, Next = head };
-            if (agent.Queue is { } place && members[count].Walks) queued.Add((place.Lane, place.Progress, count));
+            var body = agent.Body!;
+            body.Place = body.IsPlanted ? body.Lean : body.Place.LengthSquared() < 1e-4f ? Vector3.Zero : body.Place * keptLean;
+
+            ref var member = ref members[count];
+            member.Agent = agent;
+            member.Position = agent.Transform.Position + body.Place;
+            member.View = body.ElbowRoom > 0 ? body.View : Vector3.Zero;
+            member.Velocity = body.IsPlanted ? Vector3.Zero : agent.Velocity;
+            (member.Radius, member.Party, member.Climbs) = (body.Radius + (agent.Ladder == null ? body.ElbowRoom : 0), body.Party, agent.Ladder != null);
+            member.Weight = body.Radius * body.Radius * (body.IsPlanted || member.Climbs ? PlantedWeight : member.Velocity == Vector3.Zero ? StandingWeight : 1);
+            (member.X, member.Z) = ((int)MathF.Floor(member.Position.X / CellSize), (int)MathF.Floor(member.Position.Z / CellSize));
+
+            ref var head = ref heads[Bucket(member.X, member.Z)];
+            member.Next = head;
+            if (agent.Queue is { } place) queued.Add((place.Lane, place.Progress, count));
             head = count++;
         }
     }
 
     static int Bucket(int x, int z) => (x & 15) << 4 | z & 15;
 
-    /// <summary>The sum of its overlaps with others, as a direction away from them.</summary>
-    Vector3 GetPressure(int index)
+    /// <summary>Those who come later in the frame see the new place, so that two never both give up the same room.</summary>
+    void MakeRoom(int index, NavigationGraph graph, float yielding)
+    {
+        ref var own = ref members[index];
+        var body = own.Agent.Body!;
+        var (push, touched) = SumPushes(index);
+        push += body.GetPull(own.Position);
+        if (push == Vector3.Zero && body.Place == Vector3.Zero) return;
+
+        // Many neighbours together would throw it beyond the free place.
+        var place = CrowdBody.Confine(own.Agent, graph, body.Place + push * (yielding / MathF.Max(1, touched * yielding / 2)));
+        own.Position += place - body.Place;
+        body.Place = place;
+    }
+
+    (Vector3 Push, int Touched) SumPushes(int index)
     {
         ref readonly var own = ref members[index];
-        var heading = Maths.Normalise(own.Agent.Velocity with { Y = 0 });
-        var sum = Vector3.Zero;
-        var touched = 0;
+        var (sum, touched) = (Vector3.Zero, 0);
         // Its own cell comes first: in a throng, the nearest count.
         foreach (var dx in (ReadOnlySpan<int>)[0, -1, 1])
             foreach (var dz in (ReadOnlySpan<int>)[0, -1, 1])
                 for (var i = heads[Bucket(own.X + dx, own.Z + dz)]; i >= 0 && touched < MostNeighbours; i = members[i].Next)
                 {
                     ref readonly var other = ref members[i];
-                    var away = own.Body - other.Body;
-                    var room = own.Room + other.Room;
-                    if (away.X * away.X + away.Z * away.Z >= room * room || MathF.Abs(away.Y) > SameFloor || i == index) continue;
+                    var away = own.Position - other.Position;
+                    var view = own.View == Vector3.Zero ? other.View : own.View;
+                    away -= view * (Vector3.Dot(away, view) * Foreshortening);
+                    var room = own.Radius + other.Radius + (own.Party == other.Party ? 0 : FrontGap);
+                    if (away.LengthSquared() >= room * room || i == index) continue;
 
-                    away.Y = 0;
-                    var overlap = room - away.Length();
-                    if (away.LengthSquared() < 1e-6f) away = new(MathF.Cos(index), 0, MathF.Sin(index));
-                    // Who walks steps aside; leaning back would only put off the meeting.
-                    if (heading != Vector3.Zero) away = Aside(heading, away);
-                    var share = other.Room / room * (other.Walks && !own.Walks ? StandingYield : 1) * 2;
-                    sum += Maths.Normalise(away) * (overlap * share);
+                    var passing = own.Velocity - other.Velocity;
+                    var passes = passing.LengthSquared() > PassingSpeed * PassingSpeed && Vector3.Dot(passing, away) < 0;
+                    var overlap = room * (own.Climbs || other.Climbs ? TightRoom : 1) - away.Length();
+                    if (overlap <= 0) continue;
+
+                    if (!own.Climbs) away.Y = 0;
+                    // Two in a line, as along a wall, would only press on each other; a slight slant lets them slip side by side.
+                    away += new Vector3(MathF.Cos(index + i), 0, MathF.Sin(index + i)) * (index < i ? .05f : -.05f);
+                    // Who passes steps aside; leaning back would only put off the meeting.
+                    if (passes && !own.Climbs) away = Vector3.Lerp(Maths.Normalise(away), Aside(passing, away), .7f);
+                    sum += Maths.Normalise(away) * (overlap * other.Weight / (own.Weight + other.Weight));
                     touched++;
                 }
-        // Many neighbours together would shake the body.
-        return sum / MathF.Max(1, touched / 3f);
+        return (sum, touched);
     }
 
     static Vector3 Aside(Vector3 heading, Vector3 away)
     {
-        var right = new Vector3(heading.Z, 0, -heading.X);
+        var right = Maths.Normalise(new Vector3(heading.Z, 0, -heading.X));
         return Vector3.Dot(right, away) < 0 ? -right : right;
     }
 
+    /// <summary>The first of a lane never waits for anybody behind it but a leader, who passes; so every queue moves.</summary>
     void Queue()
     {
         queued.Sort();
@@ -110,11 +153,15 @@ sealed class Crowd
         {
             var (own, ahead) = (queued[i], queued[i + 1]);
             if (own.Lane != ahead.Lane) continue;
-            var (follower, leader) = (members[own.Member].Agent, members[ahead.Member].Agent);
+            var (follower, front) = (members[own.Member].Agent, members[ahead.Member].Agent);
             var gap = ahead.Progress - own.Progress;
-            if (follower.GivesWay) follower.Pace = MathF.Min(follower.Pace, Maths.Lerp(Creep, 1, (gap - ShortestGap) / (FreeGap - ShortestGap)));
-            // One who does not wait is let past; at equal speeds the two would climb the whole ladder inside each other.
-            else if (leader.GivesWay && gap < ShortestGap) leader.Pace = Creep;
+            if (follower.GivesWay || !front.GivesWay)
+            {
+                var pace = Maths.Clamp01((gap - ShortestGap) / (FreeGap - ShortestGap));
+                follower.Pace = MathF.Min(follower.Pace, pace < SlowestPace ? 0 : pace);
+            }
+            // At equal speeds the two would climb the whole ladder inside each other.
+            else if (gap < FreeGap - ShortestGap / 2) front.Pace = 0;
         }
     }
 }

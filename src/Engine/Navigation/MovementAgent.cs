@@ -15,12 +15,7 @@ public abstract class MovementAgent : Component, IStep
     // Brings back what is pushed off the land faster than any push.
     const float RecoverySpeed = 30;
     // So near to a ladder, it has a place in the queue.
-    const float QueueLength = 3;
-    // A body leans away from others by so much of their overlap a second, and back by so much of its lean.
-    const float Yielding = 10, Straightening = 1.6f;
-    const float WidestLean = 2, EdgeMargin = .4f;
-    // Any faster, and one who stands is seen to slide.
-    const float StandingLeanSpeed = 1.3f;
+    const float QueueLength = 5;
 
     // Climbers that come together do not climb inside each other.
     float? climbingSide;
@@ -61,12 +56,10 @@ public abstract class MovementAgent : Component, IStep
 
     float ClimbingSide => climbingSide ??= NavigationGraph.Current?.NextClimbingSide() ?? 0;
 
-    /// <summary>A child that shows the agent. It is shifted a little to keep clear of other bodies; without one the agent minds nobody.</summary>
-    public Transform? Body { get; set; }
+    /// <summary>Shows the agent; without one the agent minds nobody.</summary>
+    public CrowdBody? Body { get; set; }
 
-    public float BodyRadius { get; set; } = .75f;
-
-    /// <summary>Waits for its turn at a ladder.</summary>
+    /// <summary>Waits for its turn at a ladder. One that does not is a leader: it is let past, and waits only for other leaders.</summary>
     public bool GivesWay { get; set; } = true;
 
     /// <summary>The object stands on its parent, away from the graph: it only comes down to the parent's height when lifted.</summary>
@@ -109,10 +102,8 @@ public abstract class MovementAgent : Component, IStep
 
     internal bool IsInCrowd => Body != null && CanMove && !hasLetGo;
 
-    /// <summary>How far the body is shifted.</summary>
-    internal Vector3 Lean { get; private set; }
-
-    internal Vector3 Pressure { get; set; }
+    /// <summary>The link that it is on.</summary>
+    internal int? Ladder => ladder == None ? null : ladder;
 
     /// <summary>The share of its speed that the queue leaves it.</summary>
     internal float Pace { get; set; } = 1;
@@ -130,31 +121,25 @@ public abstract class MovementAgent : Component, IStep
     }
 
     /// <summary>Ends its walking for good. The object drops to the ground below it, from a ladder too.</summary>
-    public void LetGo() => hasLetGo = true;
+    public void LetGo()
+    {
+        hasLetGo = true;
+        // A body that leant along a ladder would come to lie above the ground, or in it.
+        Body?.StartAt(Body.Lean with { Y = 0 });
+    }
 
     /// <summary>One step of movement. Override it to let another time pass than that of the frame.</summary>
     protected virtual void Move(float seconds)
     {
-        if (seconds > 0 && IsInCrowd) MakeRoom(seconds);
+        var graph = NavigationGraph.Current;
+        if (seconds > 0 && IsInCrowd) graph?.Crowd.Refresh(SceneObject.Scene!, graph, seconds);
         Velocity = Vector3.Zero;
         Queue = null;
         IsAtEndOfPath = false;
         if (seconds <= 0) return;
-        if (IsCarried)
-        {
-            Transform.LocalPosition = Transform.LocalPosition with { Y = Settle(Transform.LocalPosition.Y, seconds) };
-            return;
-        }
-        if (NavigationGraph.Current is not { } graph) return;
-        if (hasLetGo) Drop(graph, seconds);
-        if (hasLetGo || !CanMove) return;
-        if (destination == null && Gravity == Vector3.Zero && !KeepInside) return;
-
-        var from = Transform.Position;
-        Look(graph, from);
-        var cell = ladder == None ? graph.Over(from) : None;
-        var to = ladder != None || cell != None ? Walk(graph, from, cell, seconds) : Return(graph, from, seconds);
-        if (to != from) Transform.Position = to;
+        if (IsCarried) Transform.LocalPosition = Transform.LocalPosition with { Y = Settle(Transform.LocalPosition.Y, seconds) };
+        else if (graph != null) Travel(graph, seconds);
+        if (graph != null && !hasLetGo) Body?.Follow(this, graph, seconds);
     }
 
     protected override void OnDisabled()
@@ -169,28 +154,17 @@ public abstract class MovementAgent : Component, IStep
     private protected virtual float Accelerate(float current, float wanted, float seconds) =>
         Maths.MoveTowards(current, wanted, MathF.Max(MaxAcceleration, 0) * seconds);
 
-    void MakeRoom(float seconds)
+    void Travel(NavigationGraph graph, float seconds)
     {
-        if (NavigationGraph.Current is not { } graph) return;
-        graph.Crowd.Refresh(SceneObject.Scene!);
-        if (Pressure == Vector3.Zero && Lean == Vector3.Zero) return;
+        if (hasLetGo) Drop(graph, seconds);
+        if (hasLetGo || !CanMove) return;
+        if (destination == null && Gravity == Vector3.Zero && !KeepInside) return;
 
-        // Long frames would overshoot.
-        seconds = MathF.Min(seconds, 1 / 30f);
-        var wanted = Lean + (Pressure * Yielding - Lean * Straightening) * seconds;
-        wanted = Maths.MoveTowards(Vector3.Zero, wanted, WidestLean);
-        if (ladder != None || Pressure == Vector3.Zero && wanted.LengthSquared() < 1e-4f) wanted = Vector3.Zero;
-        else if (IsCarried) wanted = KeepOnParent(wanted, graph);
-        else wanted = graph.KeepOnLevel(Transform.Position, wanted, EdgeMargin);
-        Lean = Maths.MoveTowards(Lean, wanted, (StandingLeanSpeed + Velocity.Length()) * seconds);
-        Body!.LocalPosition = Lean;
-    }
-
-    Vector3 KeepOnParent(Vector3 lean, NavigationGraph graph)
-    {
-        var half = new Vector3(graph.TileSize.X / 2 - EdgeMargin, 0, graph.TileSize.Y / 2 - EdgeMargin);
-        var at = Transform.LocalPosition with { Y = 0 };
-        return Vector3.Clamp(at + lean, -half, half) - at;
+        var from = Transform.Position;
+        Look(graph, from);
+        var cell = ladder == None ? graph.Over(from) : None;
+        var to = ladder != None || cell != None ? Walk(graph, from, cell, seconds) : Return(graph, from, seconds);
+        if (to != from) Transform.Position = to;
     }
 
     void Stand()
@@ -335,7 +309,7 @@ public abstract class MovementAgent : Component, IStep
             falling = 0;
             return at with { Y = ground };
         }
-        // What stands on ground that is not for walking, such as a entrancestep, stays there until it is sent somewhere.
+        // What stands on ground that is not for walking, such as a doorstep, stays there until it is sent somewhere.
         if (destination == null && (supported || !KeepInside)) return at;
         if (MaxSpeed <= 0)
         {

@@ -83,6 +83,9 @@ public sealed class SkeletonAnimation : Renderer, IStep
     /// <summary>Stands what plays still for a while of the figure's own time. Another animation ends the hold.</summary>
     public void Hold(float seconds) => Playing.Held = seconds;
 
+    /// <summary>Jumps ahead in what plays, without telling the keys on the way.</summary>
+    public void Skip(float seconds) => Playing.Slip(seconds);
+
     public void Step()
     {
         var seconds = Clock.Delta * TimeScale;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.Runtime.Core;
 using Game.Runtime.Features.CameraFeature;
+using Game.Runtime.Features.GameFeatures;
 
 namespace Game.Runtime.Features.FeedbackFeature;
 
@@ -23,13 +24,10 @@ public abstract class FeedbackTranslator : IExecuteSystem
     protected static Vector3 OverlayPoint(UiEntity element) =>
         FeedbackSystems.GetWorldPositionFromRectTransform(element.rectTransform.value, OverlayUiCameraView.Camera);
 
-    /// <summary>In a crowd a unit's figure stands a little aside, and effects belong where it is seen.</summary>
-    protected static Transform TargetOf(GameEntity entity) => entity.hasSkeletonAnimation ? entity.skeletonAnimation.value.Transform : entity.transform.value;
-
     /// <summary>Plays nothing without a target.</summary>
     protected static void PlayOn(GameEntity? target, string name)
     {
-        if (target is { hasTransform: true }) Player.PlayEvent(name, TargetOf(target), soundOnTarget: true);
+        if (target is { hasTransform: true }) Player.PlayEvent(name, target.Figure, soundOnTarget: true);
     }
 
     protected void ForEach<TEntity>(IGroup<TEntity> events, Action<TEntity> play) where TEntity : Entity => rules.Add(() =>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Runtime.Features.GameFeatures;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.FeedbackFeature;
@@ -40,7 +41,7 @@ public sealed class UnitFeedbackSystem : FeedbackTranslator
         OnHit(UnitGetHitEvent, FeedbackNames.UnitGetHit, static unit => unit.unitGetHitEvent.hitPoint);
 
         void OnHit(Matcher<GameEntity> hit, string name, Func<GameEntity, Vector3> point) =>
-            ForEach(game.AllOf(Unit, hit), unit => Player.PlayEvent(name, TargetOf(unit), point(unit), soundOnTarget: true));
+            ForEach(game.AllOf(Unit, hit), unit => Player.PlayEvent(name, unit.Figure, point(unit), soundOnTarget: true));
     }
 }
 
@@ -57,7 +58,7 @@ public abstract class SideFeedbackTranslator(GameContext context, Matcher<GameEn
     protected void ListenToNewFigures() =>
         ForEach(context.GetGroup(AllOf(side, GameMatcher.SkeletonAnimation).AnyOf(JustSpawnedEvent, UnitWasUpgradedEvent)), unit =>
         {
-            var (kind, target) = (KindOf(unit), TargetOf(unit));
+            var (kind, target) = (KindOf(unit), unit.Figure);
             unit.skeletonAnimation.value.Passed += (_, passed) => Player.PlayEvent(NameOf(kind, passed.Name), target, soundOnTarget: true);
         });
 

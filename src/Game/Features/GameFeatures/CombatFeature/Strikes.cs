@@ -12,7 +12,7 @@ namespace Game.Runtime.Features.GameFeatures.CombatFeature;
 public sealed class DetectAttackTargetsSystem(Contexts contexts) : IExecuteSystem
 {
     /// <summary>The share of a strike after which the figure's weapon lands.</summary>
-    const float BlowMoment = 0.7f;
+    public const float BlowMoment = 0.7f;
 
     readonly IGroup<GameEntity> strikers = contexts.game.GetGroup(
         AllOf(Unit, UnitAlive, ActiveState, UnitMelee, UnitMeleeDamage, AttackReady).NoneOf(UnitIncorporeal, UnitFightIgnore, UnitShieldBlockState));

@@ -77,7 +77,7 @@ public sealed class DamageOverTimeVisualEffectMoveSystem(Contexts contexts) : IE
     {
         foreach (var status in statuses)
             if (units.Find(status.damageOverTimeTargetId.value) is { } target)
-                status.damageOverTimeVisualEffect.value.Transform.Position = target.Position;
+                status.damageOverTimeVisualEffect.value.Transform.Position = target.FigurePosition;
     }
 }
 

@@ -158,7 +158,7 @@ public sealed class DropEnemyManaSystem(Contexts contexts) : IExecuteSystem
             enemy.RemoveManaWorldCount();
             var side = (int)MathF.Ceiling(MathF.Sqrt(count));
             var centre = (side - 1) / 2f;
-            var middle = enemy.Position + Vector3.UnitY * GetMiddleHeight(enemy.hitBoxCollider.value);
+            var middle = enemy.FigurePosition + Vector3.UnitY * GetMiddleHeight(enemy.hitBoxCollider.value);
             for (var i = 0; i < count && hidden.First is { } orb; i++)
             {
                 orb.transform.value.Position = middle + new Vector3((i % side - centre) * Spacing, i * HeightStep, (i / side - centre) * Spacing);

@@ -22,6 +22,7 @@ public sealed class UnitAnimationSystems : Feature
         Add(new PlayInfectingAnimationSystem(contexts));
         Add(new PlayDeathAnimationSystem(contexts));
         Add(new PlayIdleTauntAnimationSystem(contexts));
+        Add(new MeleeFiguresSystem(contexts));
     }
 }
 
@@ -132,7 +133,8 @@ public sealed class PlayInfectingAnimationSystem(Contexts contexts) : IExecuteSy
         }
         foreach (var enemy in enemies)
         {
-            if (enemy.isEnemyAttackBuildingStartEvent) enemy.ReplacePlayInfectingAnimation(enemy.unitBuildingAttackDuration.value);
+            // A blow under way is seen to its end, and its swing serves for the throw too.
+            if (enemy.isEnemyAttackBuildingStartEvent && !enemy.hasPlayAttackAnimation) enemy.ReplacePlayInfectingAnimation(enemy.unitBuildingAttackDuration.value);
             else if (enemy.hasPlayInfectingAnimation) enemy.RemovePlayInfectingAnimation();
 
             if (enemy.hasPlayInfectingAnimation || enemy.hasPlayAbilityAnimation || enemy.hasPlayAttackAnimation) enemy.CancelLocomotion();

@@ -64,7 +64,7 @@ public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSyste
         foreach (var unit in watchers)
         {
             if (GetTargetId(unit) is not { } id || targets.Find(id) is not { } target) continue;
-            var direction = target.Position - unit.Position;
+            var direction = target.FigurePosition - unit.FigurePosition;
             var isSideClear = MathF.Abs(Vector3.Dot(direction, right)) > DeadWidth;
             if (isSideClear || !unit.hasFlipX) unit.Face(Facing.GetAngle(view, direction) > 0);
         }

@@ -47,6 +47,7 @@ public sealed class UpgradeUnitPlayerSquadSystem(Contexts contexts) : RequestSys
         var position = unit.Position;
         var isShown = unit.sceneObject.value.ActiveSelf;
         var destination = unit.hasAiSimpleNavigator ? unit.aiSimpleNavigator.value.Destination : null;
+        var lean = unit.FigurePosition - position;
         unit.sceneObject.value.GetComponent<UnitView>()?.RemoveListeners(unit);
 
         factory.LinkView(unit, upgrade, position);
@@ -54,7 +55,11 @@ public sealed class UpgradeUnitPlayerSquadSystem(Contexts contexts) : RequestSys
         unit.sceneObject.value.SetActive(isShown);
 
         // The new agent and figure go on where the old ones were: nothing else would tell them.
-        if (unit.hasAiSimpleNavigator) unit.aiSimpleNavigator.value.Destination = destination;
+        if (unit.hasAiSimpleNavigator)
+        {
+            unit.aiSimpleNavigator.value.Destination = destination;
+            unit.aiSimpleNavigator.value.Body?.StartAt(lean);
+        }
         if (unit.hasUnitAcceleration) unit.ReplaceUnitAcceleration(unit.unitAcceleration.value);
         unit.isPlayMoveAnimation |= unit.isUnitMoveState && !unit.hasPlayAttackAnimation;
     }

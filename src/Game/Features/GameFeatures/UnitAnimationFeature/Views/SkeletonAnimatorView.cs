@@ -3,7 +3,7 @@ using Engine;
 namespace Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
 
 /// <summary>Plays what is requested of a unit on the figure beside it. The fields name the figure's animations.</summary>
-public sealed class SkeletonAnimatorView : Component, IPlayIdleAnimationListener, IPlayMoveAnimationListener, IPlayAttackAnimationListener,
+public sealed class SkeletonAnimatorView : Component, IStep, IPlayIdleAnimationListener, IPlayMoveAnimationListener, IPlayAttackAnimationListener,
     IPlayInfectingAnimationListener, IPlayDeathAnimationListener, IPlayAttackReadyAnimationListener, IPlayAbilityAnimationListener, IPlayIdleTauntAnimationListener
 {
     const float ShortestDuration = 0.01f;
@@ -24,6 +24,10 @@ public sealed class SkeletonAnimatorView : Component, IPlayIdleAnimationListener
     GameEntity _gameEntity = null!;
     SkeletonEvent? _blockEvent;
     float _pauseDuration;
+    CrowdBody? _body;
+
+    /// <summary>The loop that was asked for; null while an animation plays that runs once.</summary>
+    string? _stance;
 
     TrackEntry MainTrack => _skeletonAnimation.Playing;
 
@@ -40,8 +44,10 @@ public sealed class SkeletonAnimatorView : Component, IPlayIdleAnimationListener
     {
         _gameEntity = entity;
         _skeletonAnimation = GetComponent<SkeletonAnimation>() ?? throw new InvalidOperationException($"{Name} has no figure to animate");
+        _body = GetComponent<CrowdBody>();
         _blockEvent = _skeletonAnimation.Data.FindEvent("Block");
         if (_blockEvent != null) _skeletonAnimation.Passed += OnUserDefinedEvent;
+        var swing = entity is { hasPlayAttackAnimation: true, hasSkeletonAnimation: true } ? entity.skeletonAnimation.value.Playing : null;
         entity.ReplaceSkeletonAnimation(_skeletonAnimation);
         entity.AddPlayIdleAnimationListener(this);
         entity.AddPlayMoveAnimationListener(this);
@@ -51,7 +57,8 @@ public sealed class SkeletonAnimatorView : Component, IPlayIdleAnimationListener
         entity.AddPlayAttackReadyAnimationListener(this);
         entity.AddPlayAbilityAnimationListener(this);
         entity.AddPlayIdleTauntAnimationListener(this);
-        OnPlayIdleAnimation(entity);
+        if (swing?.Animation?.Name == _attack) CarryOn(swing);
+        else OnPlayIdleAnimation(entity);
     }
 
     public void RemoveListeners(GameEntity entity)
@@ -66,11 +73,19 @@ public sealed class SkeletonAnimatorView : Component, IPlayIdleAnimationListener
         entity.RemovePlayIdleTauntAnimationListener(this);
     }
 
-    public void OnPlayIdleAnimation(GameEntity entity) => MainTrackSetAnimation(_idle, loop: true);
+    /// <summary>A figure that steps aside in a crowd moves its legs, though its unit stands.</summary>
+    public void Step()
+    {
+        if (_body == null) return;
+        _body.IsPlanted = _stance == null || _gameEntity.isUnitUnderStun;
+        if (_stance != null) TakeStance(_stance);
+    }
 
-    public void OnPlayMoveAnimation(GameEntity entity) => MainTrackSetAnimation(_run, loop: true);
+    public void OnPlayIdleAnimation(GameEntity entity) => TakeStance(_idle);
 
-    public void OnPlayAttackReadyAnimation(GameEntity entity) => MainTrackSetAnimation(_attackReady, loop: true);
+    public void OnPlayMoveAnimation(GameEntity entity) => TakeStance(_run);
+
+    public void OnPlayAttackReadyAnimation(GameEntity entity) => TakeStance(_attackReady);
 
     public void OnPlayDeathAnimation(GameEntity entity) => MainTrackSetAnimation(_death, loop: false);
 
@@ -85,6 +100,19 @@ public sealed class SkeletonAnimatorView : Component, IPlayIdleAnimationListener
     {
         if (_blockEvent == null) PlayOver(_ability, duration);
         else if (MainTrackSetAnimation(_ability, loop: false)) _pauseDuration = MathF.Max(duration - MainTrack.AnimationEnd, 0);
+    }
+
+    /// <summary>A promoted unit's new figure finishes the attack that the old one began.</summary>
+    void CarryOn(TrackEntry swing)
+    {
+        PlayOver(_attack, swing.AnimationEnd / swing.TimeScale);
+        _skeletonAnimation.Skip(swing.Time / swing.TimeScale);
+    }
+
+    void TakeStance(string stance)
+    {
+        var shown = _body is { IsWalking: true } ? _run : stance;
+        if (MainTrack.Animation?.Name == shown || MainTrackSetAnimation(shown, loop: true)) _stance = stance;
     }
 
     void PlayOver(string animation, float duration)
@@ -103,6 +131,7 @@ public sealed class SkeletonAnimatorView : Component, IPlayIdleAnimationListener
             return false;
         }
         _skeletonAnimation.SetAnimation(animation, loop);
+        if (!loop) _stance = null;
         return true;
     }
 

@@ -1,0 +1,129 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// What is seen of an agent: a child object that leans away from it to keep clear of other bodies. The <see cref="Crowd"/> finds it a
+/// place, and the body goes there as a walker would: along with its agent, by steps of its own, or too slowly to be seen sliding.
+/// </summary>
+public sealed class CrowdBody : Component
+{
+    const float WidestLean = 4.5f, EdgeMargin = .4f;
+    // On a ladder: to its side, and along it.
+    const float SideLean = .8f, RungLean = 2;
+    // Units a second. Any faster than the creep, and one who stands is seen to slide.
+    const float CreepSpeed = .45f, StepSpeed = 3, LungeSpeed = 7;
+    /// <summary>At which it is put right when a ladder or a wall suddenly leaves no room for its lean.</summary>
+    const float HurrySpeed = 12;
+    // One who stands sets off for a place that is further than the first distance, and stops within the second.
+    const float SetOffDistance = .6f, ArrivalDistance = .12f;
+    /// <summary>Shares of the way to its place that a walking body makes up in a second.</summary>
+    const float Following = 8;
+    /// <summary>Seconds for which it still counts as walking, so that stop and go does not flicker.</summary>
+    const float WalkOn = .1f;
+    const float SlowestWalk = .35f;
+
+    bool isStepping;
+    float walkLeft;
+    Vector3 shownAt;
+
+    public float Radius { get; set; } = .75f;
+
+    /// <summary>What it asks for beyond its radius, to swing its arms.</summary>
+    public float ElbowRoom { get; set; }
+
+    /// <summary>The level direction in which it is seen. One with elbow room keeps further from those whom it would hide, or be hidden by.</summary>
+    public Vector3 View { get; set; }
+
+    /// <summary>Bodies of different parties keep a wider gap, so that a front shows between them.</summary>
+    public int Party { get; set; }
+
+    /// <summary>Its feet are busy: it stays where it is, also while its agent shuffles on, and others go round it.</summary>
+    public bool IsPlanted { get; set; }
+
+    /// <summary>A body that it keeps within <see cref="Reach"/>, however the crowd presses. For that even a planted one lunges.</summary>
+    public CrowdBody? Partner { get; set; }
+
+    public float Reach { get; set; }
+
+    /// <summary>It covers ground, with its agent or by itself, and should be shown walking.</summary>
+    public bool IsWalking => walkLeft > 0;
+
+    /// <summary>Where it is, from its agent.</summary>
+    public Vector3 Lean { get; private set; }
+
+    /// <summary>Where it should be, from its agent.</summary>
+    internal Vector3 Place { get; set; }
+
+    /// <summary>From a point to the nearest one at which the partner is within reach.</summary>
+    internal Vector3 GetPull(Vector3 from)
+    {
+        if (Partner == null) return Vector3.Zero;
+        var way = Partner.shownAt - from;
+        return way.LengthSquared() <= Reach * Reach ? Vector3.Zero : way - Maths.Normalise(way) * Reach;
+    }
+
+    /// <summary>Begins where the body stood that it replaces.</summary>
+    public void StartAt(Vector3 lean) => Transform.LocalPosition = Place = Lean = lean;
+
+    /// <summary>The nearest lean at which it has ground or rungs under its feet.</summary>
+    internal static Vector3 Confine(MovementAgent agent, NavigationGraph graph, Vector3 lean)
+    {
+        var at = agent.Transform.Position;
+        if (agent.Ladder is { } ladder) return KeepOnLadder(graph.Links[ladder], at, lean);
+        lean = Shorten(agent, lean);
+        if (!agent.IsCarried) return graph.KeepOnLevel(at, lean, EdgeMargin);
+
+        var half = new Vector3(graph.TileSize.X / 2 - EdgeMargin, 0, graph.TileSize.Y / 2 - EdgeMargin);
+        var onParent = agent.Transform.LocalPosition with { Y = 0 };
+        return Vector3.Clamp(onParent + lean, -half, half) - onParent;
+    }
+
+    /// <summary>Moves the body after its agent has made its step.</summary>
+    internal void Follow(MovementAgent agent, NavigationGraph graph, float seconds)
+    {
+        var pace = agent.Velocity.Length();
+        if (!agent.IsInCrowd) Place = Vector3.Zero;
+        var stays = IsPlanted && agent.Ladder == null;
+        var lean = stays ? Lean - agent.Velocity with { Y = 0 } * seconds : Lean;
+
+        var distance = Vector3.Distance(lean, Place);
+        var walksAlong = !IsPlanted && pace > SlowestWalk;
+        isStepping = !IsPlanted && distance > (isStepping ? ArrivalDistance : SetOffDistance);
+        var lunges = IsPlanted && GetPull(shownAt).LengthSquared() > SetOffDistance * SetOffDistance;
+        var speed = walksAlong ? MathF.Min(distance * Following, StepSpeed + pace / 2) : lunges ? LungeSpeed : isStepping ? StepSpeed : CreepSpeed;
+        lean = Maths.MoveTowards(lean, Place, speed * seconds);
+
+        if (lean != Vector3.Zero) lean = Maths.MoveTowards(lean, KeepFooting(agent, graph, lean), HurrySpeed * seconds);
+        var getsOn = (agent.Velocity + (lean - Lean) / seconds).LengthSquared() > SlowestWalk * SlowestWalk;
+        walkLeft = (walksAlong || isStepping) && getsOn ? WalkOn : walkLeft - seconds;
+        if (lean != Lean) Transform.LocalPosition = Lean = lean;
+        shownAt = agent.Transform.Position + Lean;
+    }
+
+    /// <summary>The body slides along a wall or a cliff from where it was last seen; confined from its agent it would jump at corners.</summary>
+    Vector3 KeepFooting(MovementAgent agent, NavigationGraph graph, Vector3 lean)
+    {
+        var at = agent.Transform.Position;
+        if (agent.Ladder != null || agent.IsCarried) return Confine(agent, graph, lean);
+        var step = (at + lean - shownAt) with { Y = 0 };
+        var wasBeside = step.LengthSquared() < WidestLean * WidestLean && graph.Stand(shownAt) is >= 0 and var cell && MathF.Abs(graph[cell].Height - at.Y) < 1;
+        return Shorten(agent, wasBeside ? shownAt + graph.KeepOnLevel(shownAt, step, EdgeMargin) - at : lean);
+    }
+
+    /// <summary>Before a ladder the lean shrinks with the way that is left, so that the body begins its climb on the rungs.</summary>
+    static Vector3 Shorten(MovementAgent agent, Vector3 lean)
+    {
+        var widest = agent.Queue is { Progress: var progress } ? Math.Clamp(-progress, EdgeMargin, WidestLean) : WidestLean;
+        return Maths.MoveTowards(Vector3.Zero, lean with { Y = 0 }, widest);
+    }
+
+    static Vector3 KeepOnLadder(in NavigationGraph.Link link, Vector3 at, Vector3 lean)
+    {
+        Vector3 up = (link.Head - link.Foot) / link.Length, side = Maths.Normalise(link.Side);
+        var climbed = Vector3.Dot(at - link.Foot, up);
+        var room = Math.Clamp(MathF.Min(climbed, link.Length - climbed), 0, RungLean);
+        var offCenter = Vector3.Dot(at - link.Foot, side);
+        return up * Math.Clamp(Vector3.Dot(lean, up), -room, room) + side * Math.Clamp(Vector3.Dot(lean, side), -SideLean - offCenter, SideLean - offCenter);
+    }
+}
