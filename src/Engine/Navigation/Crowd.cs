@@ -16,8 +16,8 @@ sealed class Crowd
     // Rates a second at which a place gives way to an overlap, and returns to its agent.
     const float Yielding = 30, Straightening = 1.2f;
 
-    /// <summary>How much harder to move than a walker one is who stands, and one who is planted or climbs.</summary>
-    const float StandingWeight = 3, PlantedWeight = 12;
+    /// <summary>How much harder to move than a walker one is who stands, one who is planted or climbs, and a leader.</summary>
+    const float StandingWeight = 3, PlantedWeight = 12, LeaderWeight = 3;
 
     /// <summary>The gap between bodies of different parties.</summary>
     const float FrontGap = .6f;
@@ -80,7 +80,7 @@ sealed class Crowd
             member.View = body.ElbowRoom > 0 ? body.View : Vector3.Zero;
             member.Velocity = body.IsPlanted ? Vector3.Zero : agent.Velocity;
             (member.Radius, member.Party, member.Climbs) = (body.Radius + (agent.Ladder == null ? body.ElbowRoom : 0), body.Party, agent.Ladder != null);
-            member.Weight = body.Radius * body.Radius * (body.IsPlanted || member.Climbs ? PlantedWeight : member.Velocity == Vector3.Zero ? StandingWeight : 1);
+            member.Weight = GetWeight(agent, body);
             (member.X, member.Z) = ((int)MathF.Floor(member.Position.X / CellSize), (int)MathF.Floor(member.Position.Z / CellSize));
 
             ref var head = ref heads[Bucket(member.X, member.Z)];
@@ -88,6 +88,12 @@ sealed class Crowd
             if (agent.Queue is { } place) queued.Add((place.Lane, place.Progress, count));
             head = count++;
         }
+    }
+
+    static float GetWeight(MovementAgent agent, CrowdBody body)
+    {
+        var firmness = body.IsPlanted || agent.Ladder != null ? PlantedWeight : agent.Velocity == Vector3.Zero ? StandingWeight : 1;
+        return body.Radius * body.Radius * firmness * (agent.GivesWay ? 1 : LeaderWeight);
     }
 
     static int Bucket(int x, int z) => (x & 15) << 4 | z & 15;

@@ -123,7 +123,7 @@ public sealed class UnitAnimationTests : IDisposable
     public void A_missing_animation_is_found_by_the_check_and_at_run_time_is_logged_once()
     {
         var hero = battle.Start().Squad("mages");
-        var animator = hero.skeletonAnimation.value.GetComponent<SkeletonAnimatorView>()!;
+        var animator = battle.Run(2).Heroes[0].skeletonAnimation.value.GetComponent<SkeletonAnimatorView>()!;
         animator._attack = "somersault";
         Assert.Equal(["somersault"], animator.FindMissingAnimations(isEnemy: false));
 

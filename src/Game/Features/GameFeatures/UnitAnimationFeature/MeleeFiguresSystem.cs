@@ -18,6 +18,9 @@ public sealed class MeleeFiguresSystem(Contexts contexts) : IExecuteSystem
     /// <summary>What a drawn weapon in full swing reaches beyond the melee range.</summary>
     const float Swing = 1.7f;
 
+    /// <summary>Seconds before the blow in which a striker may lunge. Following its target through the whole swing, it would slide.</summary>
+    const float LungeTime = .25f;
+
     readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitAlive, AiSimpleNavigator);
     readonly IGroup<GameEntity> striking = contexts.game.AllOf(Unit, UnitAlive, AiSimpleNavigator, StrikeInProgress, UnitMeleeAttackDuration);
     readonly IGroup<GameEntity> pairs = contexts.game.AllOf(FightPair);
@@ -40,9 +43,9 @@ public sealed class MeleeFiguresSystem(Contexts contexts) : IExecuteSystem
         }
         foreach (var striker in striking)
         {
-            var hasLanded = striker.strikeInProgress.timeLeft < striker.unitMeleeAttackDuration.value * (1 - DetectAttackTargetsSystem.BlowMoment);
-            if (hasLanded || units.Find(striker.strikeInProgress.targetId) is not { } target) continue;
-            KeepNear(striker, target);
+            var untilBlow = striker.strikeInProgress.timeLeft - striker.unitMeleeAttackDuration.value * (1 - DetectAttackTargetsSystem.BlowMoment);
+            if (untilBlow < 0 || units.Find(striker.strikeInProgress.targetId) is not { } target) continue;
+            if (untilBlow < LungeTime) KeepNear(striker, target);
             // A swordsman that steps back waits for the blow, unless its whole squad is leaving.
             var isFree = target.isUnitInMeleeFight && target.aiSimpleNavigator.value.Body is { IsPlanted: false, Partner: null };
             if (isFree) KeepNear(target, striker);
