@@ -27,11 +27,20 @@ public class UnitBodiesTests
         orb.isEnabledStateEvent = true;
         events.Execute();
         Assert.True(view.SceneObject.ActiveSelf);
-        Tweens.Update(view._appearAnimationTime - .1f, 0);
+        Pass(view._appearAnimationTime - .1f);
         Assert.False(orb.isRequestActivate);
-        Tweens.Update(.2f, .2f);
+        Pass(.2f);
         Assert.True(orb.isRequestActivate);
         Assert.Equal(new Vector3(1, 2 + view._appearPositionY, 3), view.Transform.Position);
+
+        void Pass(float seconds)
+        {
+            for (var frame = 0; frame < 10; frame++)
+            {
+                Clock.Advance(seconds / 10);
+                view.Step();
+            }
+        }
     }
 
     [Fact]
