@@ -13,6 +13,9 @@ public sealed class Pilot(IReadOnlyList<PilotStep> steps, string shots, Func<Poi
 
     IEnumerator<string?>? play;
 
+    /// <summary>Answers the step "memory", which does nothing without a window.</summary>
+    public Action<string>? PrintMemory { get; init; }
+
     PointerState Pointer => device();
 
     /// <summary>The picture that the script wants of the frame that follows.</summary>
@@ -79,6 +82,9 @@ public sealed class Pilot(IReadOnlyList<PilotStep> steps, string shots, Func<Poi
             case "restart":
                 if (restart == null) return Fail(step, "no game is running");
                 restart();
+                return [];
+            case "memory":
+                PrintMemory?.Invoke(step.Values[0]);
                 return [];
             case "entities":
                 return EntityPrinter.Print(Contexts.sharedInstance, step.Values[0], Console.Out) ? [] : Fail(step, "there is no such component");

@@ -10,8 +10,7 @@ public static class Glow
 
     static readonly Mesh Quad = new("glow")
     {
-        Vertices = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(-1, -1, 0), new(1, 1, 0), new(1, -1, 0)],
-        Uvs = [new(-1, -1), new(-1, 1), new(1, 1), new(-1, -1), new(1, 1), new(1, -1)],
+        Vertices = Mesh.Square(Vector3.UnitX, Vector3.UnitY),
         Bounds = new(Vector3.Zero, Vector3.One),
     };
 

@@ -12,8 +12,7 @@ public static class Mark
 
     public static readonly Mesh Quad = new("mark")
     {
-        Vertices = [new(-1, 0, -1), new(-1, 0, 1), new(1, 0, 1), new(-1, 0, -1), new(1, 0, 1), new(1, 0, -1)],
-        Uvs = [new(-1, -1), new(-1, 1), new(1, 1), new(-1, -1), new(1, 1), new(1, -1)],
+        Vertices = Mesh.Square(Vector3.UnitX, Vector3.UnitZ),
         Bounds = new(Vector3.Zero, new(1, .01f, 1)),
     };
 

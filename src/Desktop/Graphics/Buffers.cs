@@ -3,10 +3,12 @@ namespace Desktop.Graphics;
 /// <summary>Memory of the graphics card.</summary>
 public static unsafe class Buffers
 {
+    /// <summary>How many have been created and not deleted.</summary>
+    public static int Count { get; private set; }
+
     public static uint Create<T>(uint kind, ReadOnlySpan<T> data) where T : unmanaged
     {
-        uint made;
-        Gl.GenBuffers(1, &made);
+        var made = Create();
         Gl.BindBuffer(kind, made);
         fixed (T* from = data) Gl.BufferData(kind, (nint)data.Length * sizeof(T), from, Gl.StaticDraw);
         return made;
@@ -18,6 +20,7 @@ public static unsafe class Buffers
     {
         uint made;
         Gl.GenBuffers(1, &made);
+        Count++;
         return made;
     }
 
@@ -28,5 +31,10 @@ public static unsafe class Buffers
         fixed (T* from = data) Gl.BufferData(kind, (nint)data.Length * sizeof(T), from, Gl.StreamDraw);
     }
 
-    public static void Delete(uint buffer) => Gl.DeleteBuffers(1, &buffer);
+    public static void Delete(uint buffer)
+    {
+        if (buffer == 0) return;
+        Gl.DeleteBuffers(1, &buffer);
+        Count--;
+    }
 }

@@ -62,15 +62,8 @@ public sealed unsafe class Shader
     static uint Link(ShaderSource source)
     {
         var program = Gl.CreateProgram();
-        foreach (var (kind, text) in ((uint, string)[])[(Gl.VertexShader, source.Vertex), (Gl.FragmentShader, source.Fragment)])
-        {
-            var shader = Gl.CreateShader(kind);
-            fixed (byte* code = Text(text)) Gl.ShaderSource(shader, 1, &code, null);
-            Gl.CompileShader(shader);
-            Check(source, shader, Gl.CompileStatus, Gl.GetShaderiv, Gl.GetShaderInfoLog);
-            Gl.AttachShader(program, shader);
-            Gl.DeleteShader(shader);
-        }
+        uint[] stages = [Compile(source, Gl.VertexShader, source.Vertex), Compile(source, Gl.FragmentShader, source.Fragment)];
+        foreach (var stage in stages) Gl.AttachShader(program, stage);
         for (var i = 0; i < MeshInputs.Length; i++)
             fixed (byte* name = Text(MeshInputs[i])) Gl.BindAttribLocation(program, (uint)i, name);
         // Properties need fixed places before linking, or the driver puts them where a mesh's parts arrive.
@@ -78,8 +71,23 @@ public sealed unsafe class Shader
         foreach (var name in PropertyNames(source.Vertex))
             fixed (byte* text = Text(name)) Gl.BindAttribLocation(program, (uint)next++, text);
         Gl.LinkProgram(program);
+        // A stage that is still attached is not deleted, and the driver keeps all that it has parsed of it.
+        foreach (var stage in stages)
+        {
+            Gl.DetachShader(program, stage);
+            Gl.DeleteShader(stage);
+        }
         Check(source, program, Gl.LinkStatus, Gl.GetProgramiv, Gl.GetProgramInfoLog);
         return program;
+    }
+
+    static uint Compile(ShaderSource source, uint kind, string text)
+    {
+        var stage = Gl.CreateShader(kind);
+        fixed (byte* code = Text(text)) Gl.ShaderSource(stage, 1, &code, null);
+        Gl.CompileShader(stage);
+        Check(source, stage, Gl.CompileStatus, Gl.GetShaderiv, Gl.GetShaderInfoLog);
+        return stage;
     }
 
     static void Check(ShaderSource source, uint made, uint status, delegate* unmanaged<uint, uint, int*, void> ask, delegate* unmanaged<uint, int, int*, byte*, void> read)

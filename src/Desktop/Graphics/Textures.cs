@@ -3,10 +3,14 @@ namespace Desktop.Graphics;
 /// <summary>Pictures in the memory of the graphics card, smooth and clamped unless told otherwise.</summary>
 public static unsafe class Textures
 {
+    /// <summary>How many have been created and not deleted.</summary>
+    public static int Count { get; private set; }
+
     public static uint Create(int width, int height, uint format, uint layout, uint kind, void* pixels, bool repeat = false, bool mipmaps = false)
     {
         uint made;
         Gl.GenTextures(1, &made);
+        Count++;
         Gl.ActiveTexture(Gl.Texture0);
         Gl.BindTexture(Gl.Texture2D, made);
         Gl.TexImage2D(Gl.Texture2D, 0, (int)format, width, height, 0, layout, kind, pixels);
@@ -27,6 +31,8 @@ public static unsafe class Textures
 
     public static void Delete(uint texture)
     {
-        if (texture != 0) Gl.DeleteTextures(1, &texture);
+        if (texture == 0) return;
+        Gl.DeleteTextures(1, &texture);
+        Count--;
     }
 }

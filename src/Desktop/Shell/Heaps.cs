@@ -10,22 +10,28 @@ static partial class Heaps
     const int ArenaMax = -8;
 
     /// <summary>Takes some tens of milliseconds; call it behind a loading screen.</summary>
-    public static void Compact() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    public static void Compact()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        WithGlibc(static () => Trim(0));
+    }
 
     /// <summary>
     /// Left alone, glibc keeps an arena for each thread that ever rendered a drawing, and serves large buffers from them, where they
     /// stay for the rest of the run.
     /// </summary>
-    public static void TightenNative()
+    public static void TightenNative() => WithGlibc(static () =>
+    {
+        SetOption(ArenaMax, 2);
+        SetOption(MmapThreshold, 256 << 10);
+    });
+
+    static void WithGlibc(Action call)
     {
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            SetOption(ArenaMax, 2);
-            // A software renderer takes and frees a megabyte of vertices for every draw call, and tens of them for a frame's tiles.
-            // With lower thresholds the system maps all that anew each time, and the map falls from 20 frames a second to 2.
-            SetOption(MmapThreshold, 2 << 20);
-            SetOption(TrimThreshold, 32 << 20);
+            call();
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
@@ -35,4 +41,7 @@ static partial class Heaps
 
     [LibraryImport("libc.so.6", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);
+
+    [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nuint keptBytes);
 }

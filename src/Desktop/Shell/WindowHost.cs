@@ -86,7 +86,8 @@ sealed class WindowHost : IDisposable
     /// <summary>Until the script is over.</summary>
     public void RunPilot(IReadOnlyList<PilotStep> steps, string shots, Action? restart = null)
     {
-        var pilot = new Pilot(steps, shots, () => pointer, restart);
+        using var memory = steps.Any(static step => step.Word == "memory") ? new MemoryWatch() : null;
+        var pilot = new Pilot(steps, shots, () => pointer, restart) { PrintMemory = name => memory!.Print(name) };
         while (!window.IsClosing && !isEnding && pilot.Advance()) RunScripted(pilot.Picture);
     }
 

@@ -9,7 +9,7 @@ namespace Desktop.World;
 /// The scene's mesh renderers, sorted so that all that share mesh and material are drawn by one call. Each instance
 /// carries its place in the world and the properties that the material's shader asks for.
 /// </summary>
-sealed unsafe class DrawList(MeshUploads meshes, TextureUploads textures)
+sealed unsafe class DrawList(Uploads<Mesh, GpuMesh> meshes, TextureUploads textures)
 {
     const int StillFrames = 8;
 
@@ -59,7 +59,9 @@ sealed unsafe class DrawList(MeshUploads meshes, TextureUploads textures)
         for (var i = 0; i < renderers.Count; i++)
         {
             var renderer = renderers[i];
-            if (renderer.Mesh is not { Vertices.Length: > 0 } mesh || (view.Camera.CullingMask & 1 << renderer.SceneObject.Layer) == 0) continue;
+            if (renderer.Mesh is not { Vertices.Length: > 0 } mesh) continue;
+            meshes.Keep(mesh);
+            if ((view.Camera.CullingMask & 1 << renderer.SceneObject.Layer) == 0) continue;
             var casts = renderer is { CastsShadow: true, Material.Transparent: false };
             var transform = renderer.Transform;
             var motion = motions.GetOrCreateValue(transform);

@@ -7,15 +7,12 @@ namespace Desktop.World;
 /// <summary>Two triangles from -1 to 1 for sky, sea and everything done to a whole picture.</summary>
 static class ScreenQuad
 {
-    static readonly GpuMesh Mesh = new(new Mesh("quad")
-    {
-        Vertices = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(-1, -1, 0), new(1, 1, 0), new(1, -1, 0)],
-    });
+    static readonly GpuMesh Quad = new(new Mesh("quad") { Vertices = Mesh.Square(Vector3.UnitX, Vector3.UnitY) });
 
     public static void Draw(FrameCount count)
     {
-        Mesh.Bind();
-        Mesh.Draw(1);
+        Quad.Bind();
+        Quad.Draw(1);
         count.Add(2);
     }
 }

@@ -14,14 +14,16 @@ sealed unsafe class ShoreMap
     const int Size = 512;
     const float LargestHalf = 110;
 
-    sealed class Known
+    sealed class Known : IDisposable
     {
         public uint Texture;
         public Vector3 Last;
         public Vector2 Drift;
+
+        public void Dispose() => Textures.Delete(Texture);
     }
 
-    readonly ConditionalWeakTable<ShoreField, Known> fields = [];
+    readonly Uploads<ShoreField, Known> fields = new(Upload, static _ => 1);
     readonly Target map = new(Size, Size, Gl.Rgba16F);
     int drawn;
 
@@ -37,7 +39,7 @@ sealed unsafe class ShoreMap
         for (var i = 0; i < shores.Count; i++)
         {
             if (shores[i].Field is not { } field) continue;
-            var known = fields.GetValue(field, Upload);
+            var known = fields.Get(field);
             var at = shores[i].Transform.Position;
             var step = new Vector2(at.X - known.Last.X, at.Z - known.Last.Z);
             known.Last = at;
@@ -75,7 +77,8 @@ sealed unsafe class ShoreMap
         shader.Use();
         for (var i = 0; i < shores.Count; i++)
         {
-            if (shores[i].Field is not { } field || !fields.TryGetValue(field, out var known)) continue;
+            if (shores[i].Field is not { } field) continue;
+            var known = fields.Get(field);
             ref readonly var world = ref shores[i].Transform.World;
             Textures.Bind(0, known.Texture);
             shader.Set("place", new Vector4(world.M41, world.M43, world.M11, world.M13));
@@ -92,6 +95,9 @@ sealed unsafe class ShoreMap
     }
 
     public void Bind() => Textures.Bind(Shader.SharedUnit("shoreMap"), map.Color);
+
+    /// <inheritdoc cref="Uploads{TSource, TCopy}.Trim"/>
+    public void Trim(float passedSeconds) => fields.Trim(passedSeconds);
 
     static Known Upload(ShoreField field)
     {

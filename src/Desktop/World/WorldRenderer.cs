@@ -11,7 +11,8 @@ namespace Desktop.World;
 /// </summary>
 public sealed unsafe class WorldRenderer : IDisposable
 {
-    readonly MeshUploads meshes = new();
+    // A software renderer keeps its copies in the program's own memory, so land goes as soon as other land has taken its place.
+    readonly Uploads<Mesh, GpuMesh> meshes = new(static mesh => new(mesh), static mesh => mesh.Vertices.Length > 1000 ? 1 : 60);
     readonly TextureUploads textures = new();
     readonly DrawList list;
     readonly ShadowMaps shadows = new();
@@ -58,11 +59,12 @@ public sealed unsafe class WorldRenderer : IDisposable
     public void Draw(Scene scene, int x, int y, int width, int height)
     {
         ShaderLibrary.Refresh();
-        meshes.Trim();
         frame.Count.Reset();
         var now = Stopwatch.GetTimestamp();
         var passed = (float)Stopwatch.GetElapsedTime(last, now).TotalMilliseconds;
         last = now;
+        meshes.Trim(passed / 1000);
+        shores.Trim(passed / 1000);
         if (timer.Read() is { } taken) control.Add(frame.Count.Drawn = taken, passed);
 
         timer.Begin();

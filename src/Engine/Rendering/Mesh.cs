@@ -1,24 +1,61 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
 /// <summary>
-/// Triangles in local space, clockwise seen from outside in this left-handed world. The drawing side uploads them once.
+/// Triangles in local space, clockwise seen from outside in this left-handed world. The drawing side uploads them as they are.
 /// </summary>
 public sealed class Mesh(string name)
 {
     public string Name { get; } = name;
-    public Vector3[] Vertices { get; init; } = [];
-    public Vector3[] Normals { get; init; } = [];
-    public Vector2[] Uvs { get; init; } = [];
+    public MeshVertex[] Vertices { get; init; } = [];
 
-    /// <summary>Further numbers for every vertex, with a meaning that the material's shader knows (baked light, tint masks).</summary>
-    public Vector4[] Extra { get; init; } = [];
-
-    public Color[] Colors { get; init; } = [];
+    /// <summary>Four further bytes for every vertex, or none. The material's shader reads them from 0 to 1 and knows their meaning (baked light).</summary>
+    public byte[] Extra { get; init; } = [];
 
     /// <summary>None when the vertices are plain triangles in order.</summary>
     public int[]? Indices { get; init; }
 
     public Bounds Bounds { get; init; }
+
+    /// <summary>A square from -1 to 1 along two axes, with the same numbers as its <see cref="MeshVertex.Uv"/>.</summary>
+    public static MeshVertex[] Square(Vector3 across, Vector3 along)
+    {
+        Vector2[] corners = [new(-1, -1), new(-1, 1), new(1, 1), new(-1, -1), new(1, 1), new(1, -1)];
+        return [.. corners.Select(corner => new MeshVertex(across * corner.X + along * corner.Y) { Uv = corner })];
+    }
+}
+
+/// <summary>A vertex in the 24 bytes in which the graphics card reads it. The islands of one battle have two million.</summary>
+[StructLayout(LayoutKind.Sequential, Pack = 4)]
+public readonly struct MeshVertex(Vector3 position)
+{
+    const float NormalScale = 511;
+
+    public readonly Vector3 Position = position;
+    readonly uint normal;
+    readonly uint color = uint.MaxValue;
+    readonly Half u, v;
+
+    /// <summary>Kept in ten bits a part.</summary>
+    public Vector3 Normal
+    {
+        get => new Vector3((int)(normal << 22) >> 22, (int)(normal << 12) >> 22, (int)(normal << 2) >> 22) / NormalScale;
+        init => normal = TenBits(value.X) | TenBits(value.Y) << 10 | TenBits(value.Z) << 20;
+    }
+
+    public Color Color
+    {
+        init => color = value.Pack();
+    }
+
+    /// <summary>Kept to three digits.</summary>
+    public Vector2 Uv
+    {
+        get => new((float)u, (float)v);
+        init => (u, v) = ((Half)value.X, (Half)value.Y);
+    }
+
+    static uint TenBits(float part) => (uint)(int)MathF.Round(Math.Clamp(part, -1, 1) * NormalScale) & 1023;
 }

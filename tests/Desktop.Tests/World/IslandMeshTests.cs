@@ -86,12 +86,12 @@ public sealed class IslandMeshTests : IDisposable
             Assert.Equal(IslandShape.HeightOf(shape.Cells[cell].Level), centre.Y);
             for (var i = 0; i < mesh.Vertices.Length; i += 3)
             {
-                if (mesh.Uvs[i].Y is < 2 or >= 3 || mesh.Normals[i].Y < .95f) continue;
-                var away = mesh.Vertices[i] - centre;
+                if (mesh.Vertices[i].Uv.Y is < 2 or >= 3 || mesh.Vertices[i].Normal.Y < .95f) continue;
+                var away = mesh.Vertices[i].Position - centre;
                 if (MathF.Abs(away.X) < 2 && MathF.Abs(away.Z) < 2 && MathF.Abs(away.Y) < 4) Assert.InRange(away.Y, -.1f, .9f);
             }
         }
-        Assert.Equal(mesh.Vertices.Max(static v => v.Y), mesh.Bounds.Max.Y, .01f);
+        Assert.Equal(mesh.Vertices.Max(static v => v.Position.Y), mesh.Bounds.Max.Y, .01f);
         Assert.True(mesh.Bounds.Min.Y < shape.SeaLevel - 2);
     }
 
@@ -119,7 +119,7 @@ public sealed class IslandMeshTests : IDisposable
         var first = new IslandLand(Shape("01 00")).Joined(1);
         await first.Finished;
         Assert.Single(Kept());
-        Assert.Contains(first.Mesh.Extra, static light => light.W < .6f);
+        Assert.Contains(first.Mesh.Extra.Chunk(4), static light => light[3] < .6f * 255);
 
         var again = new IslandLand(Shape("01 00")).Joined(1);
         await again.Finished;

@@ -25,7 +25,7 @@ public class PhysicsTests
 
     static Mesh Cube(Vector3 half)
     {
-        var corners = new List<Vector3>();
+        var corners = new List<MeshVertex>();
         for (var axis = 0; axis < 3; axis++)
             foreach (var side in new[] { -1f, 1 })
             {
@@ -33,7 +33,7 @@ public class PhysicsTests
                 normal[axis] = side;
                 u[(axis + 1) % 3] = 1;
                 var v = Vector3.Cross(normal, u);
-                foreach (var (a, b) in new[] { (-1, -1), (1, -1), (1, 1), (-1, -1), (1, 1), (-1, 1) }) corners.Add((normal + u * a + v * b) * half);
+                foreach (var (a, b) in new[] { (-1, -1), (1, -1), (1, 1), (-1, -1), (1, 1), (-1, 1) }) corners.Add(new((normal + u * a + v * b) * half));
             }
         return new("cube") { Vertices = [.. corners], Bounds = new(default, half) };
     }
@@ -121,7 +121,7 @@ public class PhysicsTests
         var random = new RandomSource(3);
         var corners = new Vector3[3000];
         for (var i = 0; i < corners.Length; i++) corners[i] = i % 3 == 0 ? random.InsideUnitSphere() * 10 : corners[i - i % 3] + random.InsideUnitSphere();
-        Put(new MeshCollider { Mesh = new("crumbs") { Vertices = corners, Bounds = new(default, new(12)) } });
+        Put(new MeshCollider { Mesh = new("crumbs") { Vertices = [.. corners.Select(static corner => new MeshVertex(corner))], Bounds = new(default, new(12)) } });
         var hits = 0;
         for (var i = 0; i < 300; i++)
         {

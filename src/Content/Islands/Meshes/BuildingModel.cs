@@ -8,9 +8,8 @@ namespace Content.Islands.Meshes;
 public sealed class BuildingModel : LitMesh
 {
     static readonly ConcurrentDictionary<string, BuildingModel> Known = [];
-    static readonly Lazy<Solid> LadderSolid = new(static () => LadderShape.Build());
 
-    BuildingModel(string name, Func<Solid> grow) : base(name, new WorldLight(), () => new(grow().Faces.ToArray(), Floor().Faces.ToArray())) { }
+    BuildingModel(string name, Func<Solid> grow) : base(name, new WorldLight(), () => OnTurf(grow())) { }
 
     /// <summary>From a bare chapel (0) to the full monastery (3).</summary>
     public static BuildingModel Monastery(int level) => Get($"monastery {level}", () => MonasteryShape.Build(level));
@@ -18,19 +17,19 @@ public sealed class BuildingModel : LitMesh
     public static BuildingModel Shrine(bool cursed) => Get(cursed ? "shrine cursed" : "shrine", () => ShrineShape.Build(cursed));
 
     /// <summary>Leads up one level towards its own z axis, from the centre of the lower cell.</summary>
-    public static BuildingModel LadderUp() => Get("ladder", static () => LadderSolid.Value);
-
-    internal static Solid Ladder => LadderSolid.Value;
+    public static BuildingModel LadderUp() => Get("ladder", LadderShape.Build);
 
     internal static Solid Shape(BuildingKind kind, int level) => kind == BuildingKind.Monastery ? MonasteryShape.Build(level) : ShrineShape.Build(false);
 
     static BuildingModel Get(string name, Func<Solid> grow) => Known.GetOrAdd(name, static (name, grow) => new(name, grow), grow);
 
-    /// <summary>The turf around it, which throws its light up.</summary>
-    static Solid Floor()
+    /// <summary>The turf around it throws its light up.</summary>
+    static Grown OnTurf(Solid solid)
     {
-        var solid = new Solid();
-        solid.QuadTo(new(-9, 0, -9), new(9, 0, -9), new(9, 0, 9), new(-9, 0, 9), Vector3.UnitY, Tint.Hex(0x6C7B46));
-        return solid;
+        var own = solid.Count;
+        using var turf = new Solid();
+        turf.QuadTo(new(-9, 0, -9), new(9, 0, -9), new(9, 0, 9), new(-9, 0, 9), Vector3.UnitY, Tint.Hex(0x6C7B46));
+        solid.Add(turf);
+        return new(solid, own);
     }
 }

@@ -7,7 +7,10 @@ namespace Content.Islands.Meshes;
 /// <summary>Grows a chunk: cliffs and turf level by level, then stones, trees and grass.</summary>
 static class LandMaker
 {
-    public sealed record Land(Solid Solid, List<Vector2[]> Shores);
+    public sealed record Land(Solid Solid, List<Vector2[]> Shores) : IDisposable
+    {
+        public void Dispose() => Solid.Dispose();
+    }
 
     /// <param name="details">Off for islets that are only seen from afar.</param>
     public static Land Make(LandPart part, bool details = true)
@@ -29,7 +32,8 @@ static class LandMaker
         });
 
         var whole = new Solid();
-        foreach (var (solid, _) in levels) whole.Add(solid);
+        foreach (var (solid, _) in levels)
+            using (solid) whole.Add(solid);
         var shores = levels[0].Lines.Select(static line => line.Grow(.15f)).ToList();
         if (details)
         {
@@ -66,7 +70,7 @@ static class LandMaker
 
         void Stand(Vector2 at, float radius, float top, int seed)
         {
-            var stack = Stack(shape.Look, radius, top, seed);
+            using var stack = Stack(shape.Look, radius, top, seed);
             solid.Add(stack.Solid, new(at.X, 0, at.Y));
             foreach (var shore in stack.Shores) shores.Add([.. shore.Select(p => p + at)]);
         }

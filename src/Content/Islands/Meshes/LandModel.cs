@@ -11,15 +11,19 @@ public sealed class LandModel : LitMesh
     internal static LandModel Create(IslandShape shape, int first, int last, int rank, Task? after = null) => new($"land {first}-{last}", shape.Look.Light, () =>
     {
         var part = new LandPart(shape, first, last);
-        var land = LandMaker.Make(part);
-        var around = new Solid();
+        var (solid, shores) = LandMaker.Make(part);
+        var own = solid.Count;
         foreach (var building in shape.Buildings)
-            if (part.ElevationOf(building.Cells[0]) >= 0)
-                around.Add(BuildingModel.Shape(building.Kind, 1), part.CentreOf(building));
+        {
+            if (part.ElevationOf(building.Cells[0]) < 0) continue;
+            using var body = BuildingModel.Shape(building.Kind, 1);
+            solid.Add(body, part.CentreOf(building));
+        }
+        using var rungs = LadderShape.Build();
         foreach (var ladder in shape.Ladders)
             if (part.ElevationOf(ladder.LowerCell) >= 0 && part.ElevationOf(ladder.UpperCell) >= 0)
-                around.Add(BuildingModel.Ladder, part.CentreOf(ladder.LowerCell), shape.PlaceOf(ladder).Yaw);
-        return new(land.Solid.Faces.ToArray(), around.Faces.ToArray(), shape.BaseHeight, ShoreMaker.Measure(land.Shores));
+                solid.Add(rungs, part.CentreOf(ladder.LowerCell), shape.PlaceOf(ladder).Yaw);
+        return new(solid, own, shape.BaseHeight, shores);
     }, rank, after);
 
     /// <summary>A lonely rock far out, without anything on it.</summary>
@@ -36,6 +40,6 @@ public sealed class LandModel : LitMesh
     internal static LandModel Coarse(IslandShape shape) => new($"coarse land {shape.Seed}", shape.Look.Light, () =>
     {
         var land = LandMaker.Make(new LandPart(shape, 1, 1, steps: 2), details: false);
-        return new(land.Solid.Faces.ToArray(), [], shape.BaseHeight, ShoreMaker.Measure(land.Shores));
+        return new(land.Solid, land.Solid.Count, shape.BaseHeight, land.Shores);
     });
 }

@@ -6,81 +6,93 @@ using Engine;
 namespace Content.Islands.Meshes;
 
 /// <summary>
-/// Measures for every corner how much of the sky is open, and what sunlight the surroundings throw back. The result depends
+/// Measures for every corner what sunlight the surroundings throw back and how much of the sky is open, in four bytes. The result depends
 /// only on the faces and the light and is kept in the cache under what it was made from.
 /// </summary>
 static class LightBaker
 {
-    const int Rays = 24, Version = 1;
+    const int Rays = 24, Version = 1, BytesOfFace = 3 * 4;
     const float Reach = 11;
 
     // Leaves a processor to the game and to land that is still growing.
     static readonly ParallelOptions Most = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) };
 
-    /// <summary>The kept result, or none when these faces have not been measured yet.</summary>
-    public static Vector4[]? Known(string key, int corners) =>
-        DerivedCache.TryRead("light", key) is { } kept && kept.Length == corners * 4 ? Unpack(kept) : null;
+    /// <summary>A place from which the light is measured. Corners with the same spot, their rounded place and direction, share one.</summary>
+    readonly record struct Sample((int X, int Y, int Z, int Direction) Spot, Vector3 From, Vector3 Normal);
 
-    public static string KeyOf(ReadOnlySpan<Face> faces, ReadOnlySpan<Face> others, WorldLight light)
+    /// <summary>The kept result, or none when these faces have not been measured yet.</summary>
+    public static byte[]? Known(string key, int faces) => DerivedCache.TryRead("light", key) is { } kept && kept.Length == faces * BytesOfFace ? kept : null;
+
+    /// <summary>For faces that have not been measured yet: a little light from all around.</summary>
+    public static byte[] Plain(int faces)
+    {
+        var light = new byte[faces * BytesOfFace];
+        MemoryMarshal.Cast<byte, uint>(light.AsSpan()).Fill(Pack(new(.03f, .025f, .02f), .85f));
+        return light;
+    }
+
+    public static string KeyOf(ReadOnlySpan<Face> faces, WorldLight light)
     {
         var hash = new XxHash128();
         hash.Append(MemoryMarshal.AsBytes(faces));
-        hash.Append(MemoryMarshal.AsBytes(others));
         hash.Append(MemoryMarshal.AsBytes<Vector3>([light.ToSun, light.Sun, light.Sky, new(Rays, Reach, Version)]));
         return Convert.ToHexStringLower(hash.GetCurrentHash());
     }
 
-    /// <param name="others">Further faces that shade and throw light, but are not measured themselves.</param>
-    public static Vector4[] Bake(string key, Face[] faces, Face[] others, WorldLight light)
+    /// <param name="measured">How many of the faces, from the first on. The others only shade and throw light.</param>
+    public static byte[] Bake(string key, Solid solid, int measured, WorldLight light)
     {
-        var packed = Measure(faces, others, light);
-        DerivedCache.Write("light", key, packed);
-        return Unpack(packed);
-    }
-
-    static byte[] Measure(Face[] faces, Face[] others, WorldLight light)
-    {
-        Face[] all = others.Length == 0 ? faces : [.. faces, .. others];
-        var tree = new RayTree(all);
-        var thrown = new Vector3[all.Length];
-        Parallel.For(0, all.Length, Most, i =>
+        using var tree = new RayTree(solid.Faces);
+        using var thrown = new NativeList<Vector3>(solid.Count);
+        Parallel.For(0, solid.Count, Most, i =>
         {
-            ref readonly var face = ref all[i];
+            ref readonly var face = ref solid.Faces[i];
             float facing = Vector3.Dot(face.Normal, light.ToSun), far = 80;
             if (facing > 0 && tree.Hit(face.Middle + face.Normal * .05f, light.ToSun, ref far, any: true) >= 0) facing = 0;
             var color = (face.ColorA + face.ColorB + face.ColorC) / 3;
             thrown[i] = Tint.Linear(new(color.X, color.Y, color.Z)) * (light.Sun * MathF.Max(facing, 0) + light.Sky * (.25f + .25f * face.Normal.Y));
         });
 
-        // Corners that share place and direction see the same.
-        var places = new Dictionary<(int, int, int, int), int>(faces.Length);
-        var corners = new int[faces.Length * 3];
-        var samples = new List<(Vector3 From, Vector3 Normal)>(faces.Length);
-        for (var i = 0; i < corners.Length; i++)
+        using var sampleOfCorner = new NativeList<int>(measured * 3);
+        using var samples = FindSamples(solid.Faces, sampleOfCorner.Span);
+        using var seen = new NativeList<uint>(samples.Count);
+        var ways = Spiral();
+        Parallel.For(0, samples.Count, Most, i => seen[i] = Look(tree, solid.Faces, thrown.Span, ways, samples[i].From, samples[i].Normal));
+
+        var packed = new byte[measured * BytesOfFace];
+        var corners = MemoryMarshal.Cast<byte, uint>(packed.AsSpan());
+        for (var i = 0; i < corners.Length; i++) corners[i] = seen[sampleOfCorner[i]];
+        DerivedCache.Write("light", key, packed);
+        return packed;
+    }
+
+    static NativeList<Sample> FindSamples(ReadOnlySpan<Face> faces, Span<int> sampleOfCorner)
+    {
+        var samples = new NativeList<Sample>();
+        // A hash table of the samples' numbers, counted from 1. A dictionary would leave 5 MB of garbage for each island.
+        using var table = new NativeList<int>((int)BitOperations.RoundUpToPowerOf2((uint)sampleOfCorner.Length * 2));
+        var mask = table.Count - 1;
+        for (var i = 0; i < sampleOfCorner.Length; i++)
         {
             ref readonly var face = ref faces[i / 3];
             var p = (i % 3) switch { 0 => face.A, 1 => face.B, _ => face.C };
             var n = face.Normal;
-            var key = ((int)MathF.Round(p.X * 40), (int)MathF.Round(p.Y * 40), (int)MathF.Round(p.Z * 40), (int)MathF.Round(n.X * 3) * 64 + (int)MathF.Round(n.Y * 3) * 8 + (int)MathF.Round(n.Z * 3));
-            ref var at = ref CollectionsMarshal.GetValueRefOrAddDefault(places, key, out var known);
-            if (!known)
+            var spot = (Round(p.X * 40), Round(p.Y * 40), Round(p.Z * 40), Round(n.X * 3) * 64 + Round(n.Y * 3) * 8 + Round(n.Z * 3));
+            var slot = spot.GetHashCode() & mask;
+            while (table[slot] != 0 && samples[table[slot] - 1].Spot != spot) slot = (slot + 1) & mask;
+            if (table[slot] == 0)
             {
-                at = samples.Count;
-                samples.Add((p + (face.Middle - p) * .06f + n * .03f, n));
+                samples.Add(new(spot, p + (face.Middle - p) * .06f + n * .03f, n));
+                table[slot] = samples.Count;
             }
-            corners[i] = at;
+            sampleOfCorner[i] = table[slot] - 1;
         }
+        return samples;
 
-        var ways = Spiral();
-        var measured = new uint[samples.Count];
-        Parallel.For(0, samples.Count, Most, i => measured[i] = Look(tree, all, thrown, ways, samples[i].From, samples[i].Normal));
-        var packed = new byte[corners.Length * 4];
-        var into = MemoryMarshal.Cast<byte, uint>(packed.AsSpan());
-        for (var i = 0; i < corners.Length; i++) into[i] = measured[corners[i]];
-        return packed;
+        static int Round(float x) => (int)MathF.Round(x);
     }
 
-    static uint Look(RayTree tree, Face[] all, Vector3[] thrown, Vector3[] ways, Vector3 from, Vector3 normal)
+    static uint Look(RayTree tree, ReadOnlySpan<Face> all, ReadOnlySpan<Vector3> thrown, Vector3[] ways, Vector3 from, Vector3 normal)
     {
         var x = Vector3.Normalize(Vector3.Cross(MathF.Abs(normal.Y) < .9f ? Vector3.UnitY : Vector3.UnitX, normal));
         var y = Vector3.Cross(normal, x);
@@ -113,17 +125,6 @@ static class LightBaker
         return ways;
     }
 
-    // Light as square roots, up to 1: small amounts need the finer steps.
+    // Light as square roots, up to 1: small amounts need the finer steps. The shader "land" squares them.
     static uint Pack(Vector3 light, float open) => new Color(MathF.Sqrt(light.X), MathF.Sqrt(light.Y), MathF.Sqrt(light.Z), open).Pack();
-
-    static Vector4[] Unpack(byte[] packed)
-    {
-        var light = new Vector4[packed.Length / 4];
-        for (var i = 0; i < light.Length; i++)
-        {
-            var v = new Vector4(packed[i * 4], packed[i * 4 + 1], packed[i * 4 + 2], packed[i * 4 + 3]) / 255;
-            light[i] = new(v.X * v.X, v.Y * v.Y, v.Z * v.Z, v.W);
-        }
-        return light;
-    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Content.Islands.Meshes;
@@ -8,29 +9,43 @@ namespace Content.Islands.Meshes;
 /// </summary>
 public class LitMesh
 {
-    /// <param name="Others">Faces around it that shade it and throw light on it.</param>
-    private protected sealed record Grown(Face[] Faces, Face[] Others, float Lift = 0, ShoreField? Shore = null);
+    /// <param name="Own">The first so many faces are the mesh's. Those after them stand around it, shade it and throw light on it.</param>
+    /// <param name="Shores">Its outlines at the height of the sea, if it stands in it.</param>
+    private protected sealed record Grown(Solid Solid, int Own, float Lift = 0, List<Vector2[]>? Shores = null) : IDisposable
+    {
+        public void Dispose() => Solid.Dispose();
+    }
 
     // What is to be seen at all comes before what only looks better.
     static readonly WorkQueue Measuring = new();
 
-    readonly Task<(Mesh Plain, Task<Mesh> Lit)> made;
+    readonly Task<Task> made;
+    volatile Mesh? mesh;
     ShoreField? shore;
 
+    /// <param name="grow">Gives the same faces at every call.</param>
     /// <param name="rank">Those of a higher rank get their light first.</param>
     private protected LitMesh(string name, WorldLight light, Func<Grown> grow, int rank = int.MaxValue, Task? after = null)
     {
-        made = Task.Run(async () =>
+        made = (after ?? Task.CompletedTask).ContinueWith(_ => Make(), TaskScheduler.Default);
+        Finished = made.Unwrap();
+
+        Task Make()
         {
-            if (after != null) await after;
-            var (faces, others, lift, sea) = grow();
-            shore = sea;
-            var key = LightBaker.KeyOf(faces, others, light);
-            var known = LightBaker.Known(key, faces.Length * 3);
-            var mesh = MeshWriter.Write(name, faces, lift, known);
-            return (mesh, known != null ? Task.FromResult(mesh) : Measuring.Add(() => MeshWriter.Relight(mesh, LightBaker.Bake(key, faces, others, light)), rank));
-        });
-        Finished = Finish();
+            using var grown = grow();
+            if (grown.Shores != null) shore = ShoreMaker.Measure(grown.Shores);
+            var key = LightBaker.KeyOf(grown.Solid.Faces, light);
+            var known = LightBaker.Known(key, grown.Own);
+            mesh = MeshWriter.Write(name, grown.Solid.Faces[..grown.Own], grown.Lift, known ?? LightBaker.Plain(grown.Own));
+            return known != null ? Task.CompletedTask : Measuring.Add(() => Relight(key), rank);
+        }
+
+        // Growing the faces again takes a twentieth of the time that their light does. Kept in the queue, they would fill 80 MB.
+        void Relight(string key)
+        {
+            using var grown = grow();
+            mesh = MeshWriter.Relight(mesh!, LightBaker.Bake(key, grown.Solid, grown.Own, light));
+        }
     }
 
     /// <summary>True when asking for the mesh costs no time.</summary>
@@ -52,7 +67,12 @@ public class LitMesh
     }
 
     /// <summary>The best there is by now; the first call waits until there is any.</summary>
-    public Mesh Mesh => made.GetAwaiter().GetResult() is var (plain, lit) && lit.IsCompletedSuccessfully ? lit.Result : plain;
-
-    async Task Finish() => await (await made).Lit;
+    public Mesh Mesh
+    {
+        get
+        {
+            made.GetAwaiter().GetResult();
+            return mesh!;
+        }
+    }
 }

@@ -1,11 +1,12 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
+using Engine;
 
 namespace Content.Islands.Meshes;
 
 /// <summary>Finds what a ray hits first. Triangles lie eight to a leaf and are tested together.</summary>
-sealed class RayTree
+sealed class RayTree : IDisposable
 {
     const int Wide = 8;
 
@@ -28,25 +29,24 @@ sealed class RayTree
         public Vector256<int> Ids;
     }
 
-    readonly List<Node> nodes = [];
-    readonly List<Leaf> leaves = [];
-    readonly Node[] tree;
-    readonly Leaf[] packs;
+    readonly NativeList<Node> nodes = new(1);
+    readonly NativeList<Leaf> leaves = new();
 
     public RayTree(ReadOnlySpan<Face> faces)
     {
-        var ids = new int[faces.Length];
-        var middles = new Vector3[faces.Length];
+        using var ids = new NativeList<int>(faces.Length);
+        using var middles = new NativeList<Vector3>(faces.Length);
         for (var i = 0; i < faces.Length; i++) (ids[i], middles[i]) = (i, faces[i].Middle);
-        nodes.Add(default);
-        if (faces.Length > 0) Split(0, faces, middles, ids);
-        tree = [.. nodes];
-        packs = [.. leaves];
-        nodes.Clear();
-        leaves.Clear();
+        if (faces.Length > 0) Split(0, faces, middles.Span, ids.Span);
     }
 
-    void Split(int at, ReadOnlySpan<Face> faces, Vector3[] middles, Span<int> ids)
+    public void Dispose()
+    {
+        nodes.Dispose();
+        leaves.Dispose();
+    }
+
+    void Split(int at, ReadOnlySpan<Face> faces, ReadOnlySpan<Vector3> middles, Span<int> ids)
     {
         Vector3 low = new(float.MaxValue), high = new(float.MinValue), first = low, last = high;
         foreach (var id in ids)
@@ -107,6 +107,7 @@ sealed class RayTree
     /// <summary>The number of the face that the ray meets first within the distance, which becomes that of the hit; -1 for none.</summary>
     public int Hit(Vector3 from, Vector3 way, ref float distance, bool any = false)
     {
+        var tree = nodes.Span;
         var inverse = Vector3.One / way;
         Span<int> waiting = stackalloc int[64];
         var count = 1;
@@ -126,7 +127,7 @@ sealed class RayTree
                 waiting[count++] = node.Next + first;
                 continue;
             }
-            var hit = Test(packs[~node.Next], from, way, ref distance);
+            var hit = Test(leaves[~node.Next], from, way, ref distance);
             if (hit < 0) continue;
             found = hit;
             if (any) return found;

@@ -23,7 +23,7 @@ static class ShoreMaker
         }).ToArray();
 
         const int n = Resolution;
-        var distance = new float[n * n];
+        using var distance = new NativeList<float>(n * n);
         Parallel.For(0, n, row =>
         {
             for (var column = 0; column < n; column++)
@@ -39,8 +39,8 @@ static class ShoreMaker
         });
 
         // Sums over squares turn both averages into a few additions a point.
-        var sea = Sums(distance, static d => d > 0 ? 1 : 0);
-        var sum = Sums(distance, static d => d);
+        using var sea = Sums(distance.Span, static d => d > 0 ? 1 : 0);
+        using var sum = Sums(distance.Span, static d => d);
         int open = (int)(OpenWithin * .9f / size.X * n), soft = (int)(SmoothWithin / size.X * n) + 1;
         var values = new Half[n * n * 4];
         for (var row = 0; row < n; row++)
@@ -68,10 +68,10 @@ static class ShoreMaker
         return MathF.Sqrt(nearest);
     }
 
-    static double[] Sums(float[] values, Func<float, float> of)
+    static NativeList<double> Sums(ReadOnlySpan<float> values, Func<float, float> of)
     {
         const int n = Resolution, wide = n + 1;
-        var sums = new double[wide * wide];
+        var sums = new NativeList<double>(wide * wide);
         for (var row = 0; row < n; row++)
         {
             var line = 0.0;
@@ -84,7 +84,7 @@ static class ShoreMaker
         return sums;
     }
 
-    static float Mean(double[] sums, int column, int row, int reach)
+    static float Mean(NativeList<double> sums, int column, int row, int reach)
     {
         const int wide = Resolution + 1;
         int x0 = Math.Max(0, column - reach), x1 = Math.Min(Resolution, column + reach + 1), z0 = Math.Max(0, row - reach), z1 = Math.Min(Resolution, row + reach + 1);

@@ -1,5 +1,5 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
+using Engine;
 
 namespace Content.Islands.Meshes;
 
@@ -18,9 +18,9 @@ struct Face
 }
 
 /// <summary>Collects flat triangles, clockwise seen from outside, and knows how to make simple solids from them.</summary>
-sealed class Solid
+sealed class Solid : IDisposable
 {
-    readonly List<Face> faces = [];
+    readonly NativeList<Face> faces = new();
 
     /// <summary>Placement of what is added next.</summary>
     public Matrix4x4 Place = Matrix4x4.Identity;
@@ -29,9 +29,11 @@ sealed class Solid
     public float Glow, Ash;
 
     public int Count => faces.Count;
-    public Span<Face> Faces => CollectionsMarshal.AsSpan(faces);
+    public Span<Face> Faces => faces.Span;
 
-    public void Add(Solid other) => faces.AddRange(other.faces);
+    public void Dispose() => faces.Dispose();
+
+    public void Add(Solid other) => faces.AddRange(other.Faces);
 
     /// <summary>Takes over another solid, turned in degrees and moved.</summary>
     public void Add(Solid other, Vector3 at, float yaw = 0)

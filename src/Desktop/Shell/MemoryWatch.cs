@@ -1,0 +1,51 @@
+using Desktop.Graphics;
+using Engine;
+
+namespace Desktop.Shell;
+
+/// <summary>Answers a script's step "memory": what the program holds now, and the most that it has held since the step before.</summary>
+sealed class MemoryWatch : IDisposable
+{
+    const int MillisecondsBetweenLooks = 20;
+
+    readonly Lock gate = new();
+    readonly Timer timer;
+    long most;
+    TimeSpan paused, longestPause;
+
+    public MemoryWatch() => timer = new(_ => Look(), null, 0, MillisecondsBetweenLooks);
+
+    public void Print(string name)
+    {
+        lock (gate)
+        {
+            var resident = Look();
+            var managed = GC.GetGCMemoryInfo().TotalCommittedBytes;
+            var all = Contexts.sharedInstance;
+            var entities = all.appState.count + all.input.count + all.meta.count + all.game.count + all.ui.count + all.camera.count
+                + all.feedback.count + all.monetization.count;
+            var objects = Scene.Current.Roots.Sum(static root => CountObjects(root.Transform));
+            Console.WriteLine($"{name}: {resident >> 20} MB resident, {most >> 20} MB at most, {managed >> 20} MB managed, "
+                + $"{(int)longestPause.TotalMilliseconds} ms longest collection, "
+                + $"{entities} entities, {objects} scene objects, {Textures.Count} textures, {Buffers.Count} buffers");
+            (most, longestPause) = (resident, default);
+        }
+    }
+
+    public void Dispose() => timer.Dispose();
+
+    static int CountObjects(Transform tree) => 1 + tree.Children.Sum(CountObjects);
+
+    long Look()
+    {
+        lock (gate)
+        {
+            var resident = Environment.WorkingSet;
+            most = Math.Max(most, resident);
+            var pause = GC.GetTotalPauseDuration() - paused;
+            paused += pause;
+            if (pause > longestPause) longestPause = pause;
+            return resident;
+        }
+    }
+}
