@@ -119,6 +119,7 @@ public static unsafe class Gl
     public const uint Rgba8 = 0x8058;
     public const uint Rgba16F = 0x881A;
     public const uint DepthComponent = 0x1902;
+    public const uint DepthComponent16 = 0x81A5;
     public const uint DepthComponent24 = 0x81A6;
     public const uint UnsignedByte = 0x1401;
     public const uint UnsignedInt = 0x1405;

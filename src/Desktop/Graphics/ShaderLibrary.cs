@@ -25,8 +25,11 @@ public static class ShaderLibrary
     public static Shader Get(string name)
     {
         var key = (name, Quality.Detail, Quality.Shadows);
-        if (!Known.TryGetValue(key, out var program)) Known[key] = program = Load(key);
-        return program;
+        if (Known.TryGetValue(key, out var program)) return program;
+        // Most shaders are the same at every quality, and each program costs a software renderer a megabyte.
+        foreach (var other in Known.Values)
+            if (other.Source.Name == name && !other.Source.UsesQuality) program = other;
+        return Known[key] = program ?? Load(key);
     }
 
     static Shader Load((string Name, int Detail, int Shadows) key) =>

@@ -23,6 +23,7 @@ sealed partial class ShaderSource
         Read(name + ".glsl", parts, ref at);
         if (parts[1].Length == 0 || parts[2].Length == 0)
             throw new FormatException($"{PathOf(files[0])}:1: expected a part \"#vertex\" and a part \"#fragment\"");
+        UsesQuality = parts.Any(static part => QualityUse().IsMatch(part.ToString()));
         var start = "#version 330 core\n" + settings;
         Vertex = start + parts[0] + parts[1];
         Fragment = start + parts[0] + parts[2];
@@ -31,6 +32,9 @@ sealed partial class ShaderSource
     public string Name { get; }
     public string Vertex { get; }
     public string Fragment { get; }
+
+    /// <summary>Whether its code reads DETAIL or SHADOWS.</summary>
+    public bool UsesQuality { get; }
 
     /// <summary>When the newest file was written, as it was read. One that is saved meanwhile counts as changed.</summary>
     public DateTime Written { get; private set; }
@@ -82,6 +86,9 @@ sealed partial class ShaderSource
     }
 
     static string PathOf(string file) => ContentFolder.PathOf(Path.Combine("shaders", file));
+
+    [GeneratedRegex(@"^(?:(?!//).)*\b(?:DETAIL|SHADOWS)\b", RegexOptions.Multiline)]
+    private static partial Regex QualityUse();
 
     // "0:12(5): error", "0(12) : error" and "ERROR: 0:12:" all begin with file and line.
     [GeneratedRegex(@"(\d+)[:(](\d+)[):(]*(?:\d+\))?")]

@@ -5,7 +5,7 @@ public sealed unsafe class Target : IDisposable
 {
     readonly uint framebuffer;
 
-    public Target(int width, int height, uint format = Gl.Rgba8, bool color = true, bool depth = false)
+    public Target(int width, int height, uint format = Gl.Rgba8, bool color = true, bool depth = false, uint depthFormat = Gl.DepthComponent24)
     {
         Width = width;
         Height = height;
@@ -25,7 +25,7 @@ public sealed unsafe class Target : IDisposable
         }
         if (depth)
         {
-            Depth = Textures.Create(width, height, Gl.DepthComponent24, Gl.DepthComponent, Gl.UnsignedInt, null);
+            Depth = Textures.Create(width, height, depthFormat, Gl.DepthComponent, Gl.UnsignedInt, null);
             Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.DepthAttachment, Gl.Texture2D, Depth, 0);
         }
         var state = Gl.CheckFramebufferStatus(Gl.Framebuffer);

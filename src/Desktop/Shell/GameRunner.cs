@@ -87,6 +87,8 @@ sealed class GameRunner(WindowHost host, Options options, string folder)
         StartTimes.Mark("world");
         var sounds = audio.GetAwaiter().GetResult();
         AudioService.Current = sounds;
+        // Once, some seconds into the very first start.
+        sounds.Rendered += Heaps.Compact;
         var output = new AudioOutput(sounds);
         StartTimes.Mark("sound");
         // Mistakes in the content are told here, and not by whichever system asks first.

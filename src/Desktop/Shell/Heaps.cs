@@ -23,7 +23,10 @@ static partial class Heaps
     public static void TightenNative() => WithGlibc(static () =>
     {
         SetOption(ArenaMax, 2);
-        SetOption(MmapThreshold, 256 << 10);
+        // A software renderer takes and frees a megabyte of vertices for every draw call, and tens of them for a frame's tiles.
+        // With lower thresholds the system maps all that anew each time, and the map falls from 20 frames a second to 2.
+        SetOption(MmapThreshold, 2 << 20);
+        SetOption(TrimThreshold, 32 << 20);
     });
 
     static void WithGlibc(Action call)

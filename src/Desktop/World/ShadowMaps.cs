@@ -45,8 +45,9 @@ sealed unsafe class ShadowMaps : IDisposable
         if (land == null || land.Width != size)
         {
             Dispose();
-            land = new(size, size, color: false, depth: true);
-            all = new(size, size, color: false, depth: true);
+            // The sun's view has no perspective: 16 bits part it into even steps, each a fortieth of the bias in shadow.glsl.
+            land = new(size, size, color: false, depth: true, depthFormat: Gl.DepthComponent16);
+            all = new(size, size, color: false, depth: true, depthFormat: Gl.DepthComponent16);
             drawn = default;
         }
 

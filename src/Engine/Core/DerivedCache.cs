@@ -43,26 +43,22 @@ public static class DerivedCache
 
     public static bool Has(string kind, string key) => File.Exists(PathOf(kind, key));
 
-    public static byte[]? TryRead(string kind, string key)
+    public static byte[]? TryRead(string kind, string key) => TryRead(kind, key, static (opened, hash) =>
     {
-        var path = PathOf(kind, key);
-        try
-        {
-            if (!File.Exists(path)) return null;
-            using var file = File.OpenRead(path);
-            Span<byte> hash = stackalloc byte[sizeof(ulong)];
-            file.ReadExactly(hash);
-            var bytes = GC.AllocateUninitializedArray<byte>((int)file.Length - hash.Length);
-            file.ReadExactly(bytes);
-            if (XxHash64.HashToUInt64(bytes) != BitConverter.ToUInt64(hash)) return null;
-            Touch(path);
-            return bytes;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            return null;
-        }
-    }
+        using var file = opened;
+        var bytes = GC.AllocateUninitializedArray<byte>((int)(file.Length - file.Position));
+        file.ReadExactly(bytes);
+        return XxHash64.HashToUInt64(bytes) == hash ? bytes : null;
+    });
+
+    /// <summary>For an entry that is too large to be held in memory: its file, checked, and positioned where the data begin.</summary>
+    public static Stream? TryOpen(string kind, string key) => TryRead(kind, key, static (file, hash) =>
+    {
+        var found = new XxHash64();
+        found.Append(file);
+        file.Position = sizeof(ulong);
+        return found.GetCurrentHashAsUInt64() == hash ? file : null;
+    });
 
     public static void Write(string kind, string key, ReadOnlySpan<byte> data)
     {
@@ -98,6 +94,32 @@ public static class DerivedCache
         {
             Log.Warning($"Cannot clean {Folder}: {error.Message}");
         }
+    }
+
+    /// <param name="read">Gets the file behind its hash, and gives nothing if the rest does not fit that.</param>
+    static T? TryRead<T>(string kind, string key, Func<FileStream, ulong, T?> read) where T : class
+    {
+        var path = PathOf(kind, key);
+        if (!File.Exists(path)) return null;
+        FileStream? file = null;
+        try
+        {
+            // Another copy of the game may replace or remove the entry while this one has it open.
+            file = new(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
+            Span<byte> hash = stackalloc byte[sizeof(ulong)];
+            file.ReadExactly(hash);
+            if (read(file, BitConverter.ToUInt64(hash)) is { } found)
+            {
+                Touch(path);
+                return found;
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // As good as missing.
+        }
+        file?.Dispose();
+        return null;
     }
 
     /// <summary>Tells <see cref="RemoveOld"/> that it is still in use. Where nothing may be written, nothing is removed either.</summary>

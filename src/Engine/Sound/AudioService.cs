@@ -35,6 +35,13 @@ public sealed class AudioService : IAudioService
     /// <summary>The program's sound; silent until it is set.</summary>
     public static IAudioService Current { get; set; } = new SilentAudio();
 
+    /// <inheritdoc cref="SoundLibrary.Rendered"/>
+    public event Action Rendered
+    {
+        add => library.Rendered += value;
+        remove => library.Rendered -= value;
+    }
+
     public AudioMixer Mixer { get; } = new();
 
     public Haptics Haptics { get; } = new();

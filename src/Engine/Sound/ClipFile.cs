@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Engine.Sound;
 
 /// <summary>Clips as they are kept in the cache: for each sound of a recipe its variants.</summary>
@@ -15,15 +17,16 @@ static class ClipFile
             {
                 file.Write(clip.Channels);
                 file.Write(clip.Loop);
-                PackedSamples.From(clip.Samples, clip.Channels).Write(file);
+                PackedSamples.Write(file, clip.Samples, clip.Channels);
             }
         }
         return stream.ToArray();
     }
 
-    public static Clip[][] Read(byte[] bytes)
+    /// <summary>Closes the stream, unless there are clips that go on reading from it.</summary>
+    public static Clip[][] Read(Stream stream)
     {
-        using var file = new BinaryReader(new MemoryStream(bytes));
+        using var file = new BinaryReader(stream, Encoding.UTF8, leaveOpen: true);
         var sounds = new Clip[file.ReadInt32()][];
         for (var sound = 0; sound < sounds.Length; sound++)
         {
@@ -32,10 +35,11 @@ static class ClipFile
             {
                 var (channels, loop) = (file.ReadInt32(), file.ReadBoolean());
                 var packed = PackedSamples.Read(file, channels);
-                // Music and sea are long and only played in order, so they stay packed.
+                // Music and sea are long and only played in order, so they stay in the file.
                 clip = channels == 2 && loop ? new Clip(packed, channels, loop) : new Clip(packed.Unpack(), channels, loop);
             }
         }
+        if (sounds.All(static clips => clips.All(static clip => clip.Packed == null))) stream.Dispose();
         return sounds;
     }
 }

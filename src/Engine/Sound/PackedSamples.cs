@@ -7,8 +7,10 @@ namespace Engine.Sound;
 /// <summary>
 /// Samples packed without loss, to about a third. A curve through the last samples foresees the next; only what it
 /// misses is written, in as many bits as that lately took. Every block can be unpacked alone.
+/// They stay in their file, of which only the block at hand is read.
 /// </summary>
-sealed class PackedSamples(int count, int channels, byte[] bytes, int[] starts)
+/// <param name="starts">Where each block begins in the file, and where the last one ends.</param>
+sealed class PackedSamples(int count, int channels, Stream file, long[] starts)
 {
     /// <summary>Samples of all channels together.</summary>
     public const int Block = 8192;
@@ -18,7 +20,7 @@ sealed class PackedSamples(int count, int channels, byte[] bytes, int[] starts)
 
     public int Count => count;
 
-    public static PackedSamples From(ReadOnlySpan<short> samples, int channels)
+    public static void Write(BinaryWriter file, ReadOnlySpan<short> samples, int channels)
     {
         var bits = new BitWriter();
         var starts = new int[(samples.Length + Block - 1) / Block];
@@ -36,37 +38,42 @@ sealed class PackedSamples(int count, int channels, byte[] bytes, int[] starts)
             }
         }
         bits.FinishByte();
-        return new PackedSamples(samples.Length, channels, bits.ToArray(), starts);
+        file.Write(samples.Length);
+        file.Write(starts.Length);
+        foreach (var start in starts) file.Write(start);
+        file.Write(bits.Written.Length);
+        file.Write(bits.Written);
     }
 
+    /// <summary>Notes where the blocks lie, and steps over them.</summary>
     public static PackedSamples Read(BinaryReader file, int channels)
     {
         var count = file.ReadInt32();
-        var starts = new int[file.ReadInt32()];
+        var starts = new long[file.ReadInt32() + 1];
         for (var i = 0; i < starts.Length; i++) starts[i] = file.ReadInt32();
-        return new PackedSamples(count, channels, file.ReadBytes(file.ReadInt32()), starts);
-    }
-
-    public void Write(BinaryWriter file)
-    {
-        file.Write(count);
-        file.Write(starts.Length);
-        foreach (var start in starts) file.Write(start);
-        file.Write(bytes.Length);
-        file.Write(bytes);
+        var first = file.BaseStream.Position;
+        foreach (ref var start in starts.AsSpan()) start += first;
+        file.BaseStream.Position = starts[^1];
+        return new PackedSamples(count, channels, file.BaseStream, starts);
     }
 
     public short[] Unpack()
     {
         var samples = new short[count];
-        for (var block = 0; block < starts.Length; block++) Unpack(block, samples.AsSpan(block * Block));
+        for (var block = 0; block < starts.Length - 1; block++) Unpack(block, samples.AsSpan(block * Block));
         return samples;
     }
 
-    /// <returns>How many samples the block has.</returns>
-    public int Unpack(int block, Span<short> into)
+    public void Unpack(int block, Span<short> into)
     {
-        var bits = new BitReader(bytes.AsSpan(starts[block]));
+        Span<byte> bytes = stackalloc byte[(int)(starts[block + 1] - starts[block])];
+        // The mixes of one song share a file.
+        lock (file)
+        {
+            file.Position = starts[block];
+            file.ReadExactly(bytes);
+        }
+        var bits = new BitReader(bytes);
         var length = Math.Min(Block, count - block * Block);
         for (var channel = 0; channel < channels; channel++)
         {
@@ -84,7 +91,6 @@ sealed class PackedSamples(int count, int channels, byte[] bytes, int[] starts)
                 into[at] = (short)(value + (channel > 0 ? into[at - channel] : 0));
             }
         }
-        return length;
     }
 
     static void Pack(ReadOnlySpan<int> x, BitWriter bits)
@@ -168,7 +174,7 @@ sealed class PackedSamples(int count, int channels, byte[] bytes, int[] starts)
             return bytes.WrittenCount;
         }
 
-        public byte[] ToArray() => bytes.WrittenSpan.ToArray();
+        public ReadOnlySpan<byte> Written => bytes.WrittenSpan;
     }
 
     ref struct BitReader(ReadOnlySpan<byte> bytes)

@@ -17,7 +17,16 @@ sealed class Reel
         if (block != at / PackedSamples.Block)
         {
             block = at / PackedSamples.Block;
-            length = packed.Unpack(block, unpacked);
+            length = Math.Min(PackedSamples.Block, packed.Count - block * PackedSamples.Block);
+            try
+            {
+                packed.Unpack(block, unpacked);
+            }
+            catch (IOException)
+            {
+                // The disk has failed. That costs the music; on the device's thread an exception would end the game.
+                Array.Clear(unpacked);
+            }
         }
         return unpacked.AsSpan(at % PackedSamples.Block, length - at % PackedSamples.Block);
     }

@@ -6,10 +6,12 @@ namespace Engine.Sound;
 
 /// <summary>
 /// All recordings by name. They are rendered from their recipes once, in the background, and kept in the cache; what
-/// is asked for comes first.
+/// is asked for comes first. Effects are held in memory, music is played from its file.
 /// </summary>
 public sealed class SoundLibrary
 {
+    const string Kind = "sounds";
+
     /// <summary>Changes with the code that makes the sounds, so that kept ones are made anew.</summary>
     static readonly string Maker = typeof(SoundLibrary).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
         .FirstOrDefault(a => a.Key == "Synthesis")?.Value ?? "";
@@ -18,15 +20,30 @@ public sealed class SoundLibrary
     readonly Dictionary<string, Body> bodies;
     readonly Dictionary<string, Cue> cues = [];
     readonly Dictionary<Cue, Job> jobs = [];
-    readonly ConcurrentQueue<Job> urgent = [], later = [];
-    readonly int most = Math.Clamp(Environment.ProcessorCount / 2, 1, 4);
-    int workers;
-    volatile bool open;
+    readonly Line effects = new(Threads);
+
+    // A song takes some hundred MB while it is rendered, so they take turns.
+    readonly Line songs = new(1);
+    int unfinished;
+    volatile bool open, hasRendered;
+
+    static int Threads => Math.Clamp(Environment.ProcessorCount / 2, 1, 4);
+
+    /// <summary>Jobs that wait, and how many work on them at a time.</summary>
+    sealed class Line(int most)
+    {
+        public readonly ConcurrentQueue<Job> Urgent = [], Later = [];
+        public int Workers;
+
+        public int Most => most;
+    }
 
     /// <summary>One recipe or song: everything that is rendered together.</summary>
-    sealed class Job(Cue[] cues, string key, Func<IEnumerable<Clip[]>> make)
+    sealed class Job(Line line, Cue[] cues, string key, Func<IEnumerable<Clip[]>> make)
     {
         int asked, begun;
+
+        public Line Line => line;
 
         public Cue[] Cues => cues;
 
@@ -47,18 +64,21 @@ public sealed class SoundLibrary
         {
             // A tuned sound that is played a little faster would be out of tune with the music.
             var speed = recipe.Variants > 1 ? Math.Min(0.025, Signal.Interval(recipe.Vary.Pitch) - 1) : 0;
-            Add([new Cue(name, sources.Style.Classes[recipe.Class], speed, recipe.Streak)], DerivedCache.KeyOf(Maker, sources.StyleText, name, text), () => [Make(name, recipe)]);
+            Add(effects, [new Cue(name, sources.Style.Classes[recipe.Class], speed, recipe.Streak)], DerivedCache.KeyOf(Maker, sources.StyleText, name, text), () => [Make(name, recipe)]);
         }
         foreach (var (name, (song, text)) in sources.Songs)
         {
             string[] names = song.Mixes.Count > 0 ? [.. song.Mixes.Keys] : [name];
-            Add([.. names.Select(mix => new Cue(mix, sources.Style.Classes[song.Class]))], DerivedCache.KeyOf(Maker, sources.StyleText, sources.BandText, name, text), () =>
+            Add(songs, [.. names.Select(mix => new Cue(mix, sources.Style.Classes[song.Class]))], DerivedCache.KeyOf(Maker, sources.StyleText, sources.BandText, name, text), () =>
             {
-                var made = new SongMaker(sources.Style, bodies, sources.Band).Make(name, song, new ParallelOptions { MaxDegreeOfParallelism = most });
+                var made = new SongMaker(sources.Style, bodies, sources.Band).Make(name, song, new ParallelOptions { MaxDegreeOfParallelism = Threads });
                 return names.Select(mix => new[] { Clip.From(made[mix]) });
             });
         }
     }
+
+    /// <summary>Raised on a worker's thread when all recordings are there, if some had to be rendered: that leaves much garbage.</summary>
+    public event Action? Rendered;
 
     public IEnumerable<Cue> Cues => cues.Values;
 
@@ -67,17 +87,18 @@ public sealed class SoundLibrary
     /// <summary>Begins to read or render everything. Before that, nothing is made and nothing sounds.</summary>
     public void Open()
     {
-        foreach (var job in jobs.Values.Distinct()) later.Enqueue(job);
+        foreach (var job in jobs.Values.Distinct()) job.Line.Later.Enqueue(job);
         open = true;
-        for (var i = 0; i < most; i++) StartWorker();
+        for (var i = 0; i < effects.Most; i++) StartWorker(effects);
+        StartWorker(songs);
     }
 
     /// <summary>Puts this one before all others.</summary>
     public void Hurry(Cue cue)
     {
         if (cue.Clips != null || !jobs[cue].Ask()) return;
-        urgent.Enqueue(jobs[cue]);
-        if (open) StartWorker();
+        jobs[cue].Line.Urgent.Enqueue(jobs[cue]);
+        if (open) StartWorker(jobs[cue].Line);
     }
 
     /// <summary>The clips of a sound, even if that takes its time.</summary>
@@ -88,9 +109,10 @@ public sealed class SoundLibrary
         return cue.Clips!;
     }
 
-    void Add(Cue[] together, string key, Func<IEnumerable<Clip[]>> make)
+    void Add(Line line, Cue[] together, string key, Func<IEnumerable<Clip[]>> make)
     {
-        var job = new Job(together, key, make);
+        var job = new Job(line, together, key, make);
+        unfinished++;
         foreach (var cue in together)
         {
             cues.Add(cue.Name, cue);
@@ -98,32 +120,44 @@ public sealed class SoundLibrary
         }
     }
 
-    void StartWorker()
+    void StartWorker(Line line)
     {
-        if (Interlocked.Increment(ref workers) > most) Interlocked.Decrement(ref workers);
-        else Task.Run(Work);
+        if (Interlocked.Increment(ref line.Workers) > line.Most) Interlocked.Decrement(ref line.Workers);
+        else Task.Run(() => Work(line));
     }
 
-    void Work()
+    void Work(Line line)
     {
-        while (urgent.TryDequeue(out var job) || later.TryDequeue(out job))
-            if (job.Begin())
-                try
-                {
-                    Run(job);
-                }
-                catch (Exception error)
-                {
-                    Log.Error($"Cannot make the sound '{job.Cues[0].Name}'", error);
-                    foreach (var cue in job.Cues) cue.Clips = [Clip.Silence];
-                }
-        Interlocked.Decrement(ref workers);
+        while (line.Urgent.TryDequeue(out var job) || line.Later.TryDequeue(out job))
+        {
+            if (!job.Begin()) continue;
+            try
+            {
+                Run(job);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"Cannot make the sound '{job.Cues[0].Name}'", error);
+                foreach (var cue in job.Cues) cue.Clips = [Clip.Silence];
+            }
+            if (Interlocked.Decrement(ref unfinished) == 0 && hasRendered) Rendered?.Invoke();
+        }
+        Interlocked.Decrement(ref line.Workers);
     }
 
-    static void Run(Job job)
+    void Run(Job job)
     {
-        var kept = DerivedCache.Get("sounds", job.Key, () => ClipFile.Write([.. job.Make()]));
-        foreach (var (cue, made) in job.Cues.Zip(ClipFile.Read(kept))) cue.Clips = made;
+        var file = DerivedCache.TryOpen(Kind, job.Key) ?? Render(job);
+        foreach (var (cue, made) in job.Cues.Zip(ClipFile.Read(file))) cue.Clips = made;
+    }
+
+    /// <summary>Where the cache cannot be written, the file stays in memory.</summary>
+    Stream Render(Job job)
+    {
+        hasRendered = true;
+        var bytes = ClipFile.Write([.. job.Make()]);
+        DerivedCache.Write(Kind, job.Key, bytes);
+        return DerivedCache.TryOpen(Kind, job.Key) ?? new MemoryStream(bytes);
     }
 
     Clip[] Make(string name, Recipe recipe)

@@ -48,8 +48,9 @@ public sealed class SynthesisTests
         for (var i = 0; i < samples.Length; i++)
             samples[i] = (short)(i < 9000 ? 900 * Math.Sin(i * 0.01) : i < 9500 ? 0 : chance.Below(2) == 0 ? short.MinValue : short.MaxValue);
         (samples[5000], samples[5000 + channels]) = (short.MaxValue, short.MinValue);
-        var clip = Assert.Single(Assert.Single(ClipFile.Read(ClipFile.Write([[new Clip(samples, channels, loop: true)]]))));
-        Assert.Equal(samples, clip.Samples);
+        short[] other = [.. samples.Reverse()];
+        var clips = ClipFile.Read(new MemoryStream(ClipFile.Write([[new Clip(samples, channels, loop: true)], [new Clip(other, channels, loop: true)]])));
+        Assert.Equal([samples, other], clips.Select(static variants => Assert.Single(variants).Samples));
     }
 
     [Fact]
