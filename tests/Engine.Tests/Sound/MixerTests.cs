@@ -219,7 +219,7 @@ public sealed class MixerTests
             return heard;
         }
         var clip = Tone(440.3, 0.61, channels: 2, loop: true);
-        var packed = ClipFile.Read(ClipFile.Write([[clip]]))[0][0];
+        var packed = ClipFile.Read(new MemoryStream(ClipFile.Write([[clip]])))[0][0];
         Assert.NotNull(packed.Packed);
         Assert.Equal(Heard(clip), Heard(packed));
     }
