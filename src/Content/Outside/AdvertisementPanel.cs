@@ -3,15 +3,15 @@ using Engine;
 
 namespace Content.Outside;
 
-/// <summary>Shows an advertisement of the local services, with what is left of it.</summary>
+/// <summary>Shows an advertisement of the local services, with what is left of it, and afterwards why it brought no reward.</summary>
 sealed class AdvertisementPanel : Component, IStep
 {
     LocalServices services = null!;
     AdvertisementPanelModel? shown;
     SceneObject content = null!;
     Image picture = null!, timer = null!;
-    Label title = null!, text = null!, seconds = null!, state = null!;
-    SceneObject closeButton = null!, clock = null!;
+    Label title = null!, text = null!, seconds = null!, state = null!, notice = null!;
+    SceneObject closeButton = null!, clock = null!, warning = null!, slip = null!;
 
     public static RectTransform Build(LocalServices services)
     {
@@ -20,6 +20,7 @@ sealed class AdvertisementPanel : Component, IStep
             Ui.Image(Pictures.Get("backdrop"), Color.Parse("#8C9BB0"), "Backdrop").Stretch(),
             Ui.Image(Pictures.Get("pill"), name: "State").Size(230, 40).Anchor(Alignment.UpperLeft, 16, -18).Add(
                 Style.Value("", 16).Stretch(new(12, 0)).With<Label>(out view.state)),
+            Kit.Inked("Close it now and you get nothing", 15, 260).Left().Named("Warning").Anchor(Alignment.UpperLeft, 22, -66).As(out var warning),
             Ui.Rect("Clock",
                 Style.Picture("timer-ring", 44).With<Image>(out view.timer),
                 Style.Value("", 18).Stretch().With<Label>(out view.seconds)).Size(44, 44).Anchor(Alignment.UpperRight, -16, -16).As(out var clock),
@@ -33,7 +34,10 @@ sealed class AdvertisementPanel : Component, IStep
         (view.timer.Fill, view.services) = (FillMethod.Clockwise, services);
         (view.content, view.clock, view.closeButton) = (content.SceneObject, clock.SceneObject, close.SceneObject);
         view.content.SetActive(false);
-        return panel.Add(content);
+        view.warning = warning.SceneObject;
+        var slip = ToastScreen.Slip(out view.notice).Named("Notice").Untouchable().With<Appearing>().Inactive();
+        view.slip = slip.SceneObject;
+        return panel.Add(content, slip);
     }
 
     public void Step()
@@ -45,6 +49,8 @@ sealed class AdvertisementPanel : Component, IStep
             if (shown != null) (picture.Sprite, title.Text, text.Text) = (Pictures.Get(shown.Picture), shown.Title, shown.Text);
         }
         if (shown != null) ShowTime(shown);
+        slip.SetActive(services.AdvertisementNotice != null && !services.CoversGame);
+        if (services.AdvertisementNotice is { } why) notice.Text = why;
     }
 
     void ShowTime(AdvertisementPanelModel advertisement)
@@ -57,6 +63,7 @@ sealed class AdvertisementPanel : Component, IStep
         else if (left > 0) state.SetText($"Your reward in {left} s");
         else state.Text = "The reward is yours";
         clock.SetActive(left > 0);
+        warning.SetActive(advertisement.IsRewarded && left > 0);
         ((RectTransform)clock.Transform).AnchoredPosition = new(advertisement.CanClose ? -70 : -16, -16);
     }
 }

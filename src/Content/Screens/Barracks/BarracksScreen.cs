@@ -139,6 +139,8 @@ static class BarracksScreen
         view.HeaderLabel = header;
         view.ValueLabel = value;
         view.UpgradeLabel = gain;
+        view.GainColor = Gain;
+        view.NoGainColor = Faded.WithAlpha(.45f);
         return row;
     }
 

@@ -9,15 +9,18 @@ static class ToastScreen
 {
     public static UiNotificationWidgetView Build()
     {
-        Ui.Screen("Toast",
-            Style.Panel(300, 58, "toast").Up(128).Add(
-                Art("warning").Scaled(.85f).Put(33, 25),
-                Words("", 17, Sepia, 236).Put(166, 26).With<Label>(out var message)))
+        Ui.Screen("Toast", Slip(out var message))
             .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Toast)
             .With<UiNotificationWidgetView>(out var view);
         view.MessageBox = message;
         return view;
     }
+
+    /// <summary>The slip of sailcloth with its warning sign.</summary>
+    public static RectTransform Slip(out Label message) =>
+        Style.Panel(300, 58, "toast").Up(128).Add(
+            Art("warning").Scaled(.85f).Put(33, 25),
+            Words("", 17, Sepia, 236).Put(166, 26).With(out message));
 
     [Exhibits]
     static void Exhibit() => Gallery.Add("toast", static () =>

@@ -4,6 +4,7 @@ namespace Engine;
 sealed class LocalAdvertisements(LocalServiceSettings settings, DelayedCalls delayed) : IAdvertisementPlatform
 {
     const string Network = "Harbour Board";
+    const float NoticeSeconds = 3;
 
     static readonly (string Picture, string Title, string Text)[] Posters =
     [
@@ -18,10 +19,14 @@ sealed class LocalAdvertisements(LocalServiceSettings settings, DelayedCalls del
     readonly Dictionary<string, int> shows = [];
     Advertisement? shown;
     int next;
+    float noticeLeft;
 
     public string Name => "Local Mediation";
 
     public AdvertisementPanelModel? Panel { get; private set; }
+
+    /// <summary>Why the last rewarded advertisement brought nothing, for a few seconds.</summary>
+    public string? Notice { get; private set; }
 
     public void SetMetadata(string key, string value) { }
 
@@ -43,12 +48,17 @@ sealed class LocalAdvertisements(LocalServiceSettings settings, DelayedCalls del
 
     public void Update(float seconds)
     {
+        if (Notice != null && (noticeLeft -= seconds) <= 0) Notice = null;
         if (Panel is not { } panel || shown is not { } advertisement) return;
         if (panel.Pass(seconds) && panel.IsRewarded) advertisement.Reward();
         if (!panel.IsClosed) return;
         (Panel, shown) = (null, null);
-        advertisement.Close(earned: panel.SecondsLeft <= 0);
+        var isEarned = panel.SecondsLeft <= 0;
+        if (!isEarned) Notify("Closed early: no reward");
+        advertisement.Close(isEarned);
     }
+
+    void Notify(string notice) => (Notice, noticeLeft) = (notice, NoticeSeconds);
 
     bool IsCapped(string placement) => shows.GetValueOrDefault(placement) >= settings.ShowsPerPlacement;
 
@@ -57,6 +67,7 @@ sealed class LocalAdvertisements(LocalServiceSettings settings, DelayedCalls del
         var (picture, title, text) = Posters[next++ % Posters.Length];
         shows[placement] = shows.GetValueOrDefault(placement) + 1;
         shown = advertisement;
+        Notice = null;
         Panel = new(picture, title, text, seconds, advertisement.IsRewarded, clicked);
     }
 
@@ -109,7 +120,8 @@ sealed class LocalAdvertisements(LocalServiceSettings settings, DelayedCalls del
                     : null;
                 if (reason != null)
                 {
-                    if (!isRewarded) DisplayFailed?.Invoke(new(500, reason));
+                    if (isRewarded) owner.Notify("The advertisement failed");
+                    else DisplayFailed?.Invoke(new(500, reason));
                     Closed?.Invoke(Info(null));
                     return;
                 }

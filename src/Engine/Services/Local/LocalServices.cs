@@ -33,6 +33,9 @@ public sealed class LocalServices : IOutsideServices, IDisposable
     /// <summary>The advertisement to show now.</summary>
     public AdvertisementPanelModel? AdvertisementPanel => advertisements.Panel;
 
+    /// <summary>What to tell the player about an advertisement that brought no reward. The game goes on beneath it.</summary>
+    public string? AdvertisementNotice => advertisements.Notice;
+
     /// <summary>The purchase to ask about now.</summary>
     public PurchasePanelModel? PurchasePanel => store.Panel;
 

@@ -25,6 +25,9 @@ public sealed class ScrollView : Control, IPointerDragHandler, IPointerScrollHan
     /// <summary>Told the new position after every change, whatever moved the content.</summary>
     public event Action<Vector2>? Changed;
 
+    /// <summary>A drag, the wheel or a new position takes the content over: whoever is animating it has to let go.</summary>
+    public event Action? TakenOver;
+
     public RectTransform? Content { get; set; }
 
     public RectTransform? Viewport => Content?.Parent as RectTransform;
@@ -52,6 +55,7 @@ public sealed class ScrollView : Control, IPointerDragHandler, IPointerScrollHan
         set
         {
             StopMovement();
+            TakenOver?.Invoke();
             var (hidden, offset) = Measure();
             MoveBy(new(-MathF.Max(hidden.X, 0) * Maths.Clamp01(value.X) - offset.X, -hidden.Y * (hidden.Y > 0 ? Maths.Clamp01(value.Y) : 1) - offset.Y));
             Tell();
@@ -77,6 +81,7 @@ public sealed class ScrollView : Control, IPointerDragHandler, IPointerScrollHan
     public void OnBeginDrag(PointerEvent pointer)
     {
         if (Content == null) return;
+        TakenOver?.Invoke();
         isDragged = true;
         finger = before = Content.AnchoredPosition;
     }
@@ -102,7 +107,9 @@ public sealed class ScrollView : Control, IPointerDragHandler, IPointerScrollHan
     public void OnPointerScroll(PointerEvent pointer)
     {
         if (!IsInteractable) return;
+        TakenOver?.Invoke();
         velocity = Vector2.Zero;
+        own = Content?.AnchoredPosition ?? own;
         wheel += (Vertical ? -Vector2.UnitY : Vector2.UnitX) * pointer.Scroll * WheelStep;
     }
 

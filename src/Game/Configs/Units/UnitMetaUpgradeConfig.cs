@@ -23,6 +23,13 @@ public sealed class UnitMetaUpgradeConfig : ConfigurationAsset, IValidated
 
         void Check(UnitMetaUpgradeData[] levels, string field)
         {
+            // The barracks tell health from damage by their places alone.
+            var kind = char.ToUpperInvariant(field[0]) + field[1..];
+            string[] shown = [$"id_modifier_Player{kind}HealthIncrease", $"id_modifier_Player{kind}DamageIncrease"];
+            for (var i = 0; i < levels.Length; i++)
+                report.Expect(levels[i].Modifiers.Zip(shown).All(static pair => pair.First.definition.id == pair.Second),
+                    $"level {i + 1} has to name the kind's health first and its damage second", field);
+
             for (var i = 1; i < levels.Length; i++)
                 foreach (var before in levels[i - 1].Modifiers)
                     report.Expect(Array.Exists(levels[i].Modifiers, now => now.definition == before.definition && now.values[0] >= before.values[0]),

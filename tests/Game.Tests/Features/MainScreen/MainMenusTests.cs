@@ -98,7 +98,7 @@ public class MainMenusTests
         Assert.True(map.Says("Toast", "first"));
 
         Say("second");
-        game.Run(5.2f);
+        game.Run(RootConfig.Instance.notificationConfig.HideDelay + .2f);
         Assert.True(map.Says("Toast", "second"));
         Say("in the fade-out");
         game.Run(1);

@@ -8,6 +8,10 @@ public class BarracksTests
 {
     const string Upgrade = "BarracksScreen/Upgrade";
 
+    static readonly string[] Kinds = ["swords", "bows", "spears", "mages"];
+
+    record struct Promise(string Kind, int Health, int Damage);
+
     [Theory]
     [InlineData(0, "Lv.1", "30 +3", "*----", "O----", "Upgrade 60")]
     [InlineData(2, "Lv.3", "33 +3", "*+---", "O+---", "Upgrade 130")]
@@ -52,16 +56,35 @@ public class BarracksTests
         var profile = Profiles.AfterStages(5).WithWallet(1000, 0);
         profile.SetInt($"UnitMetaUpgrade-{slot}", 5);
         using var battle = new Scenario(profile);
-        var game = battle.Game.UntilMainScreen().Visit("Barracks").Tap($"BarracksScreen/{kind}");
-        var (health, damage) = (Promised("Health"), Promised("Damage"));
-        game.Tap(Upgrade).Run(1.5f);
+        var promise = BuyLevel(battle.Game.UntilMainScreen().Visit("Barracks"), kind);
+        AssertKept(battle, battle.Start().Squad(kind), promise);
+    }
 
-        var hero = battle.Start().Squad(kind);
-        var struck = hero.hasUnitRangeDamage ? hero.unitRangeDamage.damageValue : hero.unitMeleeDamage.damageValue;
-        Assert.Equal(health, hero.unitRegularHealth.value, .5f);
-        Assert.Equal(damage, struck, .5f);
+    [Fact]
+    public void The_squads_that_a_stage_begins_with_have_their_levels_too()
+    {
+        using var battle = new Scenario(WithSwords(5));
+        var promise = BuyLevel(battle.Game.UntilMainScreen().Visit("Barracks"), "swords");
+        battle.Game.StartStage("100001").Run(4);
+        AssertKept(battle, battle.Heroes.First(hero => hero.isUnitSwordsman), promise);
+    }
 
-        int Promised(string row) => game.TextOn($"BarracksScreen/{row}").Split(' ').Skip(1).Sum(int.Parse);
+    [Fact]
+    [Trait("Category", "Slow")]
+    public void Every_level_of_every_kind_keeps_its_promise_in_a_battle_and_after_a_restart()
+    {
+        using var battle = new Scenario(Profiles.AfterStages(5).WithWallet(100_000, 0));
+        var game = battle.Game.UntilMainScreen();
+        while (game.Visit("Barracks").IsShown(Upgrade))
+        {
+            var promises = Kinds.Select(kind => BuyLevel(game, kind)).ToArray();
+            if (game.Holdings.Levels / Kinds.Length % 2 == 0) game.Restart().UntilMainScreen();
+            battle.Start();
+            foreach (var promise in promises) AssertKept(battle, battle.Squad(promise.Kind), promise);
+            game.Tap("Pause").Run(.5f).Tap("Paused/Exit").UntilMainScreen().Run(1);
+        }
+        var levels = RootConfig.Instance.unitsBundleConfig.UnitMetaUpgradeConfig;
+        Assert.Equal(levels.swords.Length + levels.bows.Length + levels.spears.Length + levels.mages.Length, game.Holdings.Levels);
     }
 
     [Fact]
@@ -96,6 +119,25 @@ public class BarracksTests
         game.Frames(2);
         Assert.True(game.IsShown(Upgrade) && game.IsShown("mages/Badge") && game.IsShown("Navigation/Barracks/Badge"));
         Assert.Equal(("*----", "O----"), (Stars(game), Medals(game)));
+    }
+
+    /// <summary>Buys a kind's next level, and returns what the screen promised before.</summary>
+    static Promise BuyLevel(HeadlessGame game, string kind)
+    {
+        game.Tap($"BarracksScreen/{kind}");
+        var promise = new Promise(kind, Promised("Health"), Promised("Damage"));
+        game.Tap(Upgrade).Run(1.5f);
+        return promise;
+
+        int Promised(string row) => game.TextOn($"BarracksScreen/{row}").Split(' ').Skip(1).Sum(int.Parse);
+    }
+
+    static void AssertKept(Scenario battle, GameEntity hero, Promise promise)
+    {
+        var shares = hero.unitSquadSize.value + hero.unitHeroHealthMultiplier.value;
+        Assert.Equal(promise.Health, hero.unitHealth.value / shares, .51f);
+        Assert.All(battle.RegularsOf(hero).Append(hero), unit =>
+            Assert.Equal(promise.Damage, unit.hasUnitRangeDamage ? unit.unitRangeDamage.damageValue : unit.unitMeleeDamage.damageValue, .51f));
     }
 
     static Engine.PreferenceStore WithSwords(int levels)

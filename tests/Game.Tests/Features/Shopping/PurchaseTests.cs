@@ -65,6 +65,16 @@ public class PurchaseTests
     }
 
     [Fact]
+    public void A_double_click_on_a_card_does_not_confirm_its_purchase()
+    {
+        using var game = Start().Visit("Store");
+        var before = game.Holdings;
+        game.Click(Staff).Frames(2).Click("PurchasePopup/Buy").Run(1);
+        Assert.Equal(before, game.Holdings);
+        Assert.Equal(new(0, -12, 1), game.Click("PurchasePopup/Buy").Run(1).Holdings - before);
+    }
+
+    [Fact]
     public void A_pack_is_asked_for_once_by_a_double_click_and_can_be_bought_twice_in_a_row()
     {
         using var game = Start().Visit("Store").Tap("TopBar/Pearls").Frames();
@@ -142,13 +152,14 @@ public class PurchaseTests
         Assert.Equal(before, game.Holdings);
         game.ServiceSettings.Faults = ServiceFaults.None;
         Assert.Equal(new(0, 200), game.Tap(HandfulOfPearls).Pay().Holdings - before);
+        Assert.False(game.IsShown("Toast"));
     }
 
     [Theory]
-    [InlineData(ServiceFaults.None, null)]
-    [InlineData(ServiceFaults.AdvertisementShow, null)]
-    [InlineData(ServiceFaults.AdvertisementLoad, "Advertising is not ready")]
-    public void An_advertisement_that_is_not_watched_gives_nothing_and_keeps_its_offer(ServiceFaults faults, string? toast)
+    [InlineData(ServiceFaults.None, "Advertisement/Notice", "Closed early: no reward")]
+    [InlineData(ServiceFaults.AdvertisementShow, "Advertisement/Notice", "The advertisement failed")]
+    [InlineData(ServiceFaults.AdvertisementLoad, "Toast", "Advertising is not ready")]
+    public void An_advertisement_that_is_not_watched_gives_nothing_says_so_and_keeps_its_offer(ServiceFaults faults, string place, string message)
     {
         using var game = Start(prepare: game => game.ServiceSettings.Faults = faults);
         var before = game.Holdings;
@@ -156,9 +167,11 @@ public class PurchaseTests
         if (faults == ServiceFaults.None) game.CloseAdvertisement(after: 0);
 
         game.Run(1);
-        if (toast != null) Assert.Equal(toast, game.TextOn("Toast"));
+        Assert.Equal(message, game.TextOn(place));
+        Assert.False(game.IsShown("Toast") && game.IsShown("Advertisement/Notice"));
         Assert.Equal(before, game.Holdings);
         Assert.False(game.IsShown("PurchasePopup") || game.IsShown($"{CatchOfPearls}/Claimed"));
+        Assert.False(game.Run(3).IsShown(place));
     }
 
     [Fact]

@@ -91,6 +91,19 @@ public class StoreTests
         Assert.Equal("Treasury", game.Play("scroll -30 195 400").Run(1).ChosenTab);
     }
 
+    [Theory]
+    [InlineData("tap TopBar/Coins", "Treasury")]
+    [InlineData("scroll -30 195 400", "Treasury")]
+    [InlineData("drag 195 200 195 750 0.1", "Offers")]
+    [InlineData("tap Navigation/Isles\ntap Navigation/Store", "Offers")]
+    public void Whatever_the_player_does_during_a_glide_wins_over_it(string script, string tab)
+    {
+        using var game = Start().Visit("Store");
+        game.FrameTime = Pilot.FrameTime;
+        game.Tap("Tabs/[1]*").Play(script).Run(1.5f);
+        Assert.Equal((tab, tab == "Offers" ? 1 : 0), (game.ChosenTab, MathF.Round(game.List.VerticalNormalizedPosition, 2)));
+    }
+
     [Fact]
     public void The_list_closes_up_around_what_is_switched_off_or_not_on_sale()
     {

@@ -19,6 +19,7 @@ public sealed class PurchaseMenuSystems : Feature
         Add(new OnClosedSystem(contexts));
         Add(new OpenOnStoreItemSystem(contexts));
         Add(new PurchaseSystem(contexts));
+        Add(new DismissFailureSystem(contexts));
         Add(new OnStoreMenuPurchaseResultSystem(contexts));
         Add(new CancelSystem(contexts));
     }
@@ -115,6 +116,18 @@ public sealed class PurchaseSystem(Contexts contexts) : SelfRequestSystem<UiEnti
         if (!content.isPurchaseMenuPurchaseReadyState || !content.isSelectable) return;
         contexts.ui.CreateEntity().AddRequestStoreMenuItemPurchase(content.storeMenuMetaId.value);
         content.isPurchaseMenuPurchaseReadyState = content.isSelectable = false;
+    }
+}
+
+/// <summary>The toast of a failed purchase goes when the next item is picked, or it would seem to speak of that one.</summary>
+public sealed class DismissFailureSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<UiEntity> picked = contexts.ui.AllOf(StoreMenuItem, SelectedEvent);
+    readonly IGroup<UiEntity> toasts = contexts.ui.AllOf(NotificationWidget, OpenedState);
+
+    public void Execute()
+    {
+        if (!picked.IsEmpty && toasts.First is { } toast) toast.isRequestSelfNotificationWidgetHideImmediate = true;
     }
 }
 

@@ -68,6 +68,8 @@ public sealed class SelfScrollToElementAtPositionSystem(Contexts contexts)
         var target = range > 0 ? 1 - Maths.Clamp01(depth / range) : 1;
         if (request.skipAnimation)
         {
+            // The jump ends a tab's glide, and its report has to mark the tab.
+            menu.isStoreMenuScrollByTabSelectState = false;
             scroll.VerticalNormalizedPosition = target;
             return;
         }

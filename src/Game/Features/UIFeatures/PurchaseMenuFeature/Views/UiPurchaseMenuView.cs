@@ -28,6 +28,11 @@ public sealed class UiPurchaseMenuView : UiCanvasView
 public abstract class PurchaseMenuContentView : UiSwitchedElementView, IStoreMenuItemPurchaseButtonSpriteListener, IStoreMenuPriceLabelListener,
     IPurchaseMenuPurchaseReadyStateEventListener, IPurchaseMenuNotEnoughFundsStateEventListener, IPurchaseMenuClaimStateEventListener
 {
+    /// <summary>The second click of a double click on a card can land on the button, and is no consent.</summary>
+    const float DeafSeconds = .3f;
+
+    double openedAt;
+
     public Button PurchaseButton { get; set; } = null!;
     public Image PurchaseImage { get; set; } = null!;
     public Label PurchasePrice { get; set; } = null!;
@@ -44,8 +49,14 @@ public abstract class PurchaseMenuContentView : UiSwitchedElementView, IStoreMen
         entity.AddPurchaseMenuPurchaseReadyStateEventListener(this);
         entity.AddPurchaseMenuNotEnoughFundsStateEventListener(this);
         entity.AddPurchaseMenuClaimStateEventListener(this);
-        PurchaseButton.Clicked += () => entity.isRequestSelfPurchaseMenuConfirm = true;
+        PurchaseButton.Clicked += () => entity.isRequestSelfPurchaseMenuConfirm |= Clock.UnscaledNow - openedAt >= DeafSeconds;
         return entity;
+    }
+
+    public override void OnOpenedStateEvent(UiEntity entity)
+    {
+        base.OnOpenedStateEvent(entity);
+        openedAt = Clock.UnscaledNow;
     }
 
     /// <summary>A picture with a larger partner, named "…-large", gives way to that.</summary>

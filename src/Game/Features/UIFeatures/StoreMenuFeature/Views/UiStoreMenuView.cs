@@ -14,6 +14,8 @@ public sealed class UiStoreMenuView : UiCanvasView, IStoreMenuScrollTargetPositi
     public float ScrollDuration { get; set; } = 1;
     public Ease ScrollEase { get; set; } = Ease.Flash;
 
+    float ScrollRange => MathF.Max(ScrollRect.Content!.Height - ScrollRect.Viewport!.Height, 0);
+
     protected override UiEntity Init(UiContext context, UiEntity entity)
     {
         base.Init(context, entity).isStoreMenu = true;
@@ -22,33 +24,29 @@ public sealed class UiStoreMenuView : UiCanvasView, IStoreMenuScrollTargetPositi
         entity.AddStoreMenuScrollTargetPositionListener(this);
         entity.AddStoreMenuScrollTargetNormalizedPositionListener(this);
         ScrollRect.Changed += position => entity.ReplaceStoreMenuScrollPosition(position);
+        ScrollRect.TakenOver += () => BreakOffGlide(entity);
         TabsMenu.Ctor(context);
         return entity;
     }
 
-    public void OnStoreMenuScrollTargetPosition(UiEntity entity, float value)
+    public void OnStoreMenuScrollTargetPosition(UiEntity entity, float value) => Glide(entity, MathF.Min(value, ScrollRange));
+
+    public void OnStoreMenuScrollTargetNormalizedPosition(UiEntity entity, float value) => Glide(entity, (1 - value) * ScrollRange);
+
+    void Glide(UiEntity entity, float depth)
     {
-        var content = ScrollRect.Content!;
-        var end = MathF.Max(content.Height - ScrollRect.Viewport!.Height, 0);
-        Glide(entity, content.MoveAnchoredY(MathF.Min(value, end), ScrollDuration));
+        glide.Kill();
+        glide = ScrollRect.Content!.MoveAnchoredY(depth, ScrollDuration).Ease(ScrollEase).OnComplete(() => EndGlide(entity));
     }
 
-    public void OnStoreMenuScrollTargetNormalizedPosition(UiEntity entity, float value) =>
-        Glide(entity, Tweens.To(() => ScrollRect.VerticalNormalizedPosition, position => ScrollRect.VerticalNormalizedPosition = position, value, ScrollDuration));
-
-    // A glide that went on would take the list away from where the next opening puts it.
-    public override void OnClosedStateEvent(UiEntity entity)
+    void BreakOffGlide(UiEntity entity)
     {
-        base.OnClosedStateEvent(entity);
         if (glide is not { IsRunning: true }) return;
         glide.Kill();
         EndGlide(entity);
-    }
 
-    void Glide(UiEntity entity, Tween tween)
-    {
-        glide.Kill();
-        glide = tween.Ease(ScrollEase).OnComplete(() => EndGlide(entity));
+        // Without a report the glide's tab would stay marked if the list does not move again.
+        entity.ReplaceStoreMenuScrollPosition(ScrollRect.NormalizedPosition);
     }
 
     static void EndGlide(UiEntity entity)

@@ -108,6 +108,8 @@ public sealed class UiUnitUpgradeMenuModifierItemView : UiEntityLinker, IUnitUpg
     public Label HeaderLabel { get; set; } = null!;
     public Label ValueLabel { get; set; } = null!;
     public Label UpgradeLabel { get; set; } = null!;
+    public Color GainColor { get; set; }
+    public Color NoGainColor { get; set; }
 
     protected override UiEntity Init(UiContext context, UiEntity entity)
     {
@@ -124,6 +126,7 @@ public sealed class UiUnitUpgradeMenuModifierItemView : UiEntityLinker, IUnitUpg
         promised = value;
         ValueLabel.SetText($"{entity.unitUpgradeMenuModifierCurrent.value}");
         UpgradeLabel.SetText($"{value:+0;-0}");
+        UpgradeLabel.Color = value > 0 ? GainColor : NoGainColor;
         UpgradeLabel.SceneObject.SetActive(!entity.isLockedState);
     }
 
