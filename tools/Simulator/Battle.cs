@@ -7,12 +7,13 @@ namespace Simulator;
 
 /// <summary>One battle to simulate. The same order gives the same battle.</summary>
 /// <param name="Stage">Its place in the campaign, from 1.</param>
-public sealed record BattleOrder(int Stage, Skill Skill, int Seed, int Difficulty = 0, int FrameRate = Battle.FrameRate);
+/// <param name="OnlyKind">If set, every squad of the battle is of this kind, such as "bows".</param>
+public sealed record BattleOrder(int Stage, Skill Skill, int Seed, int Difficulty = 0, int FrameRate = Battle.FrameRate, string? OnlyKind = null);
 
 /// <param name="Stars">0 for a defeat.</param>
 /// <param name="Seconds">Of the battle's own time.</param>
 /// <param name="Waves">How many were beaten.</param>
-/// <param name="Quiet">The longest stretch without an enemy in sight, in seconds.</param>
+/// <param name="Quiet">The longest stretch without an enemy on the island or sailing in on the screen, in seconds.</param>
 /// <param name="Error">Set if the game failed or the battle never ended.</param>
 public sealed record BattleResult(int Stars, float Seconds, int Waves, int SquadsLost, float Quiet, string? Error = null)
 {
@@ -34,7 +35,7 @@ public static class Battle
         try
         {
             using var game = Start(campaign, order);
-            return Fight(game, order.Skill, order.Seed, diary);
+            return Fight(game, order.Skill, order.Seed, diary, order.OnlyKind);
         }
         catch (Exception error)
         {
@@ -51,6 +52,7 @@ public static class Battle
         RootConfig.Instance.gameSettings.StalemateDefeatDelay = float.MaxValue;
         try
         {
+            if (order.OnlyKind is { } kind) ReplaceFirstSquads(kind);
             // A new player is taken straight into the first battle.
             if (stage.Number == 1) game.Until(AppStateMatcher.AppStateGame);
             else game.UntilMainScreen();
@@ -64,22 +66,24 @@ public static class Battle
     }
 
     /// <summary>Plays the running battle to its result. Throws if it is stuck.</summary>
-    public static BattleResult Fight(HeadlessGame game, Skill skill, int seed, Action<string>? diary = null)
+    public static BattleResult Fight(HeadlessGame game, Skill skill, int seed, Action<string>? diary = null, string? onlyKind = null)
     {
         var context = game.Contexts.game;
         var enemies = context.LivingEnemies;
         var fallenHeroes = context.AllOf(GameMatcher.UnitHero, GameMatcher.UnitDeadEvent);
+        var cameras = game.Contexts.camera.AllOf(CameraMatcher.Camera);
         float seconds = 0, lastEnemyAt = 0, quiet = 0;
         var squadsLost = 0;
         void Count()
         {
             seconds += Time.deltaTimeGame;
-            if (!enemies.IsEmpty) lastEnemyAt = seconds;
+            if (IsAnyInSight(enemies, cameras)) lastEnemyAt = seconds;
             quiet = MathF.Max(quiet, seconds - lastEnemyAt);
             squadsLost += fallenHeroes.count;
         }
 
         var player = Player.Create(skill, game, seed);
+        player.OnlyKind = onlyKind;
         if (diary != null) player.Diary = line => diary($"{seconds,6:0.0} s, {enemies.count,2} enemies: {line}");
         game.FrameEnded += Count;
         var (started, changedAt, health) = (Clock.Now, Clock.Now, 0f);
@@ -95,6 +99,23 @@ public static class Battle
         var state = context.AllOf(GameMatcher.GameState).First!;
         var stars = game.IsIn(AppStateMatcher.AppStateVictory) ? state.gameStateStars.value : 0;
         return new(stars, seconds, state.gameStateCurrentWaveNumber.value, squadsLost, quiet);
+    }
+
+    static void ReplaceFirstSquads(string kind)
+    {
+        var squads = from province in RootConfig.Instance.islandsBundleConfig.provinces
+                     from island in province.islandData
+                     from stage in island.islandStages
+                     from squad in stage.squadsPreset.MasterySquads.Concat(stage.squadsPreset.TacticsSquads)
+                     select squad;
+        foreach (var squad in squads) squad.squadType = $"id_unit_player_{kind}";
+    }
+
+    static bool IsAnyInSight(IGroup<GameEntity> enemies, IGroup<CameraEntity> cameras)
+    {
+        foreach (var enemy in enemies)
+            if (enemy.isActiveState || Hand.FindOnScreen(cameras.First!.camera.value, enemy.Position) != null) return true;
+        return false;
     }
 
     static float SumHealth(GameContext game)

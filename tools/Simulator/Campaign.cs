@@ -18,6 +18,9 @@ public sealed record Stage(int Number, int Id, string Label, string Province, Is
 /// <summary>The stages in their order, and what a player owns on coming to each.</summary>
 public sealed class Campaign
 {
+    /// <summary>The kinds of squads, in the order of their saved upgrades.</summary>
+    public static readonly string[] Kinds = ["swords", "bows", "spears", "mages"];
+
     readonly RootConfig config;
 
     public Campaign()

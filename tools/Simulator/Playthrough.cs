@@ -13,8 +13,6 @@ public sealed class Playthrough(Campaign campaign, int seed, Action<string> tell
     const int MostAttempts = 20;
     const int StagesBetweenRestarts = 4;
 
-    static readonly string[] Kinds = ["swords", "bows", "spears", "mages"];
-
     readonly HeadlessGame game = new(seed: seed) { FrameTime = 1f / Battle.FrameRate };
 
     public void Play(int stages)
@@ -81,7 +79,7 @@ public sealed class Playthrough(Campaign campaign, int seed, Action<string> tell
         var wanted = campaign.UpgradesAt(stage);
         if (Upgrades().SequenceEqual(wanted)) return;
         Do("tap Navigation/Barracks; wait 1");
-        foreach (var (index, kind) in Kinds.Index())
+        foreach (var (index, kind) in Campaign.Kinds.Index())
             for (var level = Upgrades()[index]; level < wanted[index]; level++)
                 Do($"tap BarracksScreen/{kind}; wait 1; tap BarracksScreen/Upgrade; wait 3");
         Expect(Upgrades().SequenceEqual(wanted), $"Before {stage.Label} the barracks gave {string.Join(' ', Upgrades())} instead of {string.Join(' ', wanted)}");
@@ -112,7 +110,7 @@ public sealed class Playthrough(Campaign campaign, int seed, Action<string> tell
         return $"head {meta.HeadStage.First?.islandStageMetaId.value}, {string.Join(", ", wallets)}, upgrades {string.Join(' ', Upgrades())}";
     }
 
-    static int[] Upgrades() => [.. Enumerable.Range(0, Kinds.Length).Select(static kind => StorageData.UnitMetaUpgradeData.Load(kind) + 1)];
+    static int[] Upgrades() => [.. Enumerable.Range(0, Campaign.Kinds.Length).Select(static kind => StorageData.UnitMetaUpgradeData.Load(kind) + 1)];
 
     static void Expect(bool holds, string complaint)
     {

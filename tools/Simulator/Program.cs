@@ -18,6 +18,8 @@ static class Program
     static readonly Option<int> Cores = Number("--cores", Environment.ProcessorCount, "Processes that play");
     static readonly Option<int> FrameRate = Number("--frame-rate", Battle.FrameRate, "Frames in a second of the game");
     static readonly Option<IslandStageDifficulty> Difficulty = new("--difficulty") { Description = "Normal by default" };
+    static readonly Option<string> OnlyKind = new Option<string>("--only") { Description = "Every squad is of this kind; from 1-2-2 on, where all are open" }
+        .AcceptOnlyFromAmong(Campaign.Kinds);
     static readonly Option<string> Picture = new("--curve") { Description = "Where the picture lands", DefaultValueFactory = static _ => "out/curve.svg" };
     static readonly Option<bool> Diary = new("--diary") { Description = "Play in this process and tell every move" };
 
@@ -30,7 +32,7 @@ static class Program
         }
         var command = new RootCommand("Plays the campaign with simulated players. Fails if a battle logs an error or gets stuck.")
         {
-            Stages, Skills, Seeds, FirstSeed, Cores, FrameRate, Difficulty, Picture, Diary,
+            Stages, Skills, Seeds, FirstSeed, Cores, FrameRate, Difficulty, OnlyKind, Picture, Diary,
         };
         command.SetAction(Simulate);
         var playthrough = new Command("playthrough", "Play the campaign once, from a fresh profile through every screen") { FirstSeed };
@@ -63,7 +65,8 @@ static class Program
             .. from seed in Enumerable.Range(options.GetValue(FirstSeed), options.GetValue(Seeds))
                from stage in stages
                from skill in skills
-               select new BattleOrder(stage.Number, skill, seed, (int)options.GetValue(Difficulty), options.GetValue(FrameRate)),
+               select new BattleOrder(
+                   stage.Number, skill, seed, (int)options.GetValue(Difficulty), options.GetValue(FrameRate), options.GetValue(OnlyKind)),
         ];
 
         var report = new Report(campaign, stages, skills);
@@ -88,7 +91,8 @@ static class Program
             if (result.Error == null) return;
             failed++;
             var again = $"--stages {campaign.Stages[order.Stage - 1].Label} --players {order.Skill} --seed {order.Seed} --seeds 1"
-                + $" --difficulty {(IslandStageDifficulty)order.Difficulty} --frame-rate {order.FrameRate} --diary";
+                + $" --difficulty {(IslandStageDifficulty)order.Difficulty} --frame-rate {order.FrameRate} --diary"
+                + (order.OnlyKind is { } kind ? $" --only {kind}" : "");
             Console.Error.WriteLine($"\nFAILED: ./simulate {again}\n{result.Error}");
         }
     }

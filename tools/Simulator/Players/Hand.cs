@@ -46,6 +46,13 @@ public sealed class Hand(HeadlessGame game)
         return false;
     }
 
+    /// <summary>Where a point of the world is drawn; null beyond the screen's edge.</summary>
+    public static Vector2? FindOnScreen(Camera camera, Vector3 point)
+    {
+        var seen = camera.WorldToScreen(point);
+        return seen.X > 0 && seen.X < Screen.Width && seen.Y > 0 && seen.Y < Screen.Height ? new(seen.X, seen.Y) : null;
+    }
+
     void Tap(Vector2 place) => game.Tap(place).Run(TapInterval - 2 * game.FrameTime);
 
     Vector2? FindPlace(GameEntity target)
@@ -53,10 +60,7 @@ public sealed class Hand(HeadlessGame game)
         var camera = cameras.First!.camera.value;
         foreach (var aim in Aims)
         {
-            var seen = camera.WorldToScreen(target.Position + aim);
-            var place = new Vector2(seen.X, seen.Y);
-            var isOnScreen = place.X > 0 && place.X < Screen.Width && place.Y > 0 && place.Y < Screen.Height;
-            if (!isOnScreen || touches.First!.uiEventDispatcher.value.IsOverInterface(place)) continue;
+            if (FindOnScreen(camera, target.Position + aim) is not { } place || touches.First!.uiEventDispatcher.value.IsOverInterface(place)) continue;
             var hit = Physics.Raycast(camera.ScreenPointToRay(place), camera.Far, RootConfig.Instance.gameSettings.PlayerCommandLayer);
             if (hit is { } found && game.Contexts.game.GetEntityWithSelectColliderId(found.Collider.InstanceId) == target) return place;
         }

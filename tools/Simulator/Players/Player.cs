@@ -23,6 +23,9 @@ public abstract class Player(HeadlessGame game, int seed)
     /// <summary>Told each move, for whoever wonders why a battle went as it did.</summary>
     public Action<string>? Diary { get; set; }
 
+    /// <summary>If set, no other kind is hired.</summary>
+    public string? OnlyKind { get; set; }
+
     protected HeadlessGame Game => game;
 
     /// <summary>The player's own whims; the game's dice are left alone.</summary>
@@ -45,7 +48,7 @@ public abstract class Player(HeadlessGame game, int seed)
     protected UiEntity? MonasteryButton => monasteryButtons.First;
 
     /// <summary>The kinds that can be hired, such as "swords".</summary>
-    protected string[] Kinds => [.. summonButtons.GetEntities().Select(static button => KindOf(button.unitMetaId.value))];
+    protected string[] Kinds => OnlyKind is { } only ? [only] : [.. summonButtons.GetEntities().Select(static button => KindOf(button.unitMetaId.value))];
 
     public static Player Create(Skill skill, HeadlessGame game, int seed) => skill switch
     {
