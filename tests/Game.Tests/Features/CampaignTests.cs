@@ -72,9 +72,10 @@ public class CampaignTests
         for (var battle = 0; battle < 2; battle++)
         {
             Reach(state => state.isAppStateGameLoading = true);
-            var modifier = contexts.game.GetGroup(GameMatcher.RequestCreateModifier).GetSingleEntity()!;
-            Assert.Equal(("id_modifier_EnemyUnitsHealthIncrease", 10), (modifier.requestCreateModifier.id, modifier.requestCreateModifier.parameters.Single()));
-            modifier.Destroy();
+            var modifiers = contexts.game.GetGroup(GameMatcher.RequestCreateModifier).GetEntities().ToArray();
+            Assert.Equal([("id_modifier_EnemyUnitsHealthIncrease", 45), ("id_modifier_EnemyUnitsDamageIncrease", 25)],
+                modifiers.Select(modifier => (modifier.requestCreateModifier.id, modifier.requestCreateModifier.parameters.Single())));
+            foreach (var modifier in modifiers) modifier.Destroy();
             Ask(request => request.isRequestGameLevelRestart = true);
             Frame();
             Assert.True(Asked().isAppStateGameLoading);
@@ -139,16 +140,16 @@ public class CampaignTests
         Assert.Equal([("id_currency-coins", 60)], Win(100000, 0, stars: 2));
         Assert.Equal(["0.0.0: normal 4", "0.0.1: head 1"], Open());
         Assert.Equal([(1, 9)], Provinces());
-        Assert.Equal("""{"provinceId":0,"islandId":0,"stageId":0,"state":1,"wave":[5,0,0,0],"stars":[2,0,0,0]}""", Record("0.0.0"));
+        Assert.Equal("""{"provinceId":0,"islandId":0,"stageId":0,"state":1,"wave":[6,0,0,0],"stars":[2,0,0,0]}""", Record("0.0.0"));
         Assert.Equal("""{"provinceId":0,"islandId":0,"stageId":1,"state":0,"wave":[0,0,0,0],"stars":[0,0,0,0]}""", Record("0.0.1"));
 
         // The first victory has been paid; better stars are kept all the same.
         Assert.Empty(Win(100000, 0, stars: 3));
-        Assert.Contains("\"state\":1,\"wave\":[5,0,0,0],\"stars\":[3,0,0,0]", Record("0.0.0"));
+        Assert.Contains("\"state\":1,\"wave\":[6,0,0,0],\"stars\":[3,0,0,0]", Record("0.0.0"));
 
         Assert.Equal([("id_currency-coins", 90)], Win(100000, 1, stars: 1));
         Assert.Equal([("id_currency-coins", 120), ("id_currency-pearls", 5)], Win(100000, 2, stars: 1));
-        Assert.Contains("\"state\":3,\"wave\":[5,5,5,0],\"stars\":[3,1,1,0]", Record("0.0.0"));
+        Assert.Contains("\"state\":3,\"wave\":[6,6,6,0],\"stars\":[3,1,1,0]", Record("0.0.0"));
         Assert.Equal([("id_currency-coins", 15)], Win(100000, 3, stars: 1));
         Assert.Equal([("id_currency-coins", 15)], Win(100000, 3, stars: 1));
         Assert.Equal(["0.0.0: insane 4", "0.0.1: head 1"], Open());
@@ -186,7 +187,7 @@ public class CampaignTests
         Play(100000, 0, state => state.isAppStateDefeat = true, waves: 2, stars: 0);
         Assert.Equal("", Record("0.0.0"));
         Win(100000, 0, stars: 1);
-        Assert.Contains("\"wave\":[5,0,0,0]", Record("0.0.0"));
+        Assert.Contains("\"wave\":[6,0,0,0]", Record("0.0.0"));
     }
 
     [Fact]
@@ -228,11 +229,11 @@ public class CampaignTests
         var stage = contexts.meta.GetGroup(MetaMatcher.IslandStage).GetEntities().Single(entity => entity.islandStageMetaId.value == 100100);
         Assert.Equal((3, 6), (stage.index.value, stage.islandStage.wavesData.Length));
         MetaEntity[] difficulties = [.. contexts.meta.GetGroup(MetaMatcher.IslandStageDifficulty).GetEntities().Where(entity => entity.islandStageMetaId.value == 100100)];
-        Assert.Equal([6, 8, 9, 6], difficulties.Select(entity => entity.islandStageDifficultyWavesData.values[0].chunks[0].enemies[0].count));
+        Assert.Equal([5, 6, 8, 5], difficulties.Select(entity => entity.islandStageDifficultyWavesData.values[0].chunks[0].enemies[0].count));
         Assert.Equal([2, 2, 0, 2], difficulties.Select(entity => entity.islandStageDifficultySquadsPresetData.values.Length));
 
         // Legacy is played with the modifiers of Normal.
-        Assert.Equal(["0: +10%", "1: +25%", "2: +35%", "2: +15%", "3: +10%"],
+        Assert.Equal(["0: +45%", "0: +25%", "1: +60%", "1: +25%", "2: +45%", "2: +25%", "2: 16", "3: +45%", "3: +25%"],
             contexts.meta.GetGroup(MetaMatcher.IslandStageDifficultyModifier).GetEntities().Where(entity => entity.islandStageMetaId.value == 100100)
                 .Select(entity => $"{entity.islandStageDifficultyId.value}: {entity.islandStageDifficultyModifierLabel.value}"));
 

@@ -154,7 +154,7 @@ public sealed class PerkPanelTests : IDisposable
         Select(2);
         Select(1);
         game.Contexts.ui.CreateEntity().isRequestModifierDescriptionPopupShow = true;
-        game.Run(.5f).Play("expect Modifiers +15% health for raiders.");
+        game.Run(.5f).Play("expect Modifiers +15% health for enemy swords");
         Assert.False(SceneFinder.Says(game.Find("Modifiers")!, "speed"));
         game.Play("tap Modifiers/Close \n gone Modifiers");
 
