@@ -30,14 +30,14 @@ public sealed class CasualPlayer(HeadlessGame game, int seed) : Player(game, see
 
         // First those whom nobody fights, and of them the one who is nearest to a building.
         var (target, place) = landed.MinBy(seen => (Squads.Any(squad => IsFighting(squad, seen.Enemy, seen.Cell)), DistanceToBuildings(seen.Enemy)));
-        // That blades hardly harm ghosts is learnt at the first try.
+        // That blades pass through ghosts is learnt at the first try.
         if (free.Where(squad => CanHarm(squad, target)).MinBy(squad => Ground.Steps(squad.Cell, place)) is not { } nearest) return;
         var goal = Ground.Cells.Where(cell => IsOpenTo(nearest, cell))
             .MinBy(cell => (Math.Max(Ground.Steps(place, cell), nearest.IsRanged ? 2 : 0), Ground.Steps(nearest.Cell, cell)));
         if (goal != null && goal != nearest.Post) Send(nearest, goal, "enemies");
     }
 
-    static bool CanHarm(Squad squad, GameEntity enemy) => !enemy.isUnitIncorporeal || squad.FightsGhosts;
+    static bool CanHarm(Squad squad, GameEntity enemy) => !enemy.isUnitIncorporeal || squad.Hero.isUnitMage;
 
     bool IsFighting(Squad squad, GameEntity enemy, Cell cell)
     {

@@ -70,7 +70,7 @@ public sealed class KeenPlayer(HeadlessGame game, int seed) : Player(game, seed)
 
     string ChooseKind()
     {
-        // With one slot left mages come first: nothing else stops a ghost in time.
+        // With one slot left mages come first: nothing else stops a ghost.
         string[] wishes = ["mages", "swords", "bows", "spears"];
         return wishes.Intersect(Kinds).MinBy(kind => Squads.Count(squad => KindOf(squad.Hero.metaId.value) == kind))!;
     }

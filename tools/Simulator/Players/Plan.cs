@@ -50,13 +50,13 @@ public sealed class Plan(Ground ground, List<Threat> threats, Func<Squad, Cell, 
     /// <summary>Whether the squad does harm to the enemy from where it stands.</summary>
     public bool Reaches(Squad squad, GameEntity enemy, Cell cell)
     {
-        if (!enemy.isActiveState || enemy.isUnitIncorporeal && !squad.FightsGhosts) return false;
+        if (!enemy.isActiveState || enemy.isUnitIncorporeal && !squad.Hero.isUnitMage) return false;
         if (squad.IsRanged) return CanShoot(squad, squad.Post, cell);
         // Spearmen wait for the enemy to come to them.
         return squad.Post == cell || squad.Post.Touches(cell) && (squad.Hero.isUnitSwordsman || enemy.isUnitMelee);
     }
 
-    static bool CanHarm(Squad squad, Threat threat) => !threat.IsGhostly || squad.FightsGhosts;
+    static bool CanHarm(Squad squad, Threat threat) => !threat.IsGhostly || squad.Hero.isUnitMage;
 
     bool IsEngaged(Squad squad, Threat threat) => threat.Members.Exists(member => Reaches(squad, member.Enemy, member.Cell));
 

@@ -84,12 +84,10 @@ public abstract class Player(HeadlessGame game, int seed)
     {
         Ground.Look();
         Squads.Clear();
-        var hasMages = heroes.GetEntities().Any(static hero => hero.isUnitMage);
         foreach (var slot in slots)
         {
             if (heroes.Find(slot.unitHeroId.value) is not { } hero || Ground.CellOf(hero) is not { } cell) continue;
-            var post = hero.hasTargetTileId ? Ground.Find(hero.targetTileId.value) ?? cell : cell;
-            Squads.Add(new(hero, slot, cell, post, FightsGhosts: hero.isUnitMage || !hasMages));
+            Squads.Add(new(hero, slot, cell, hero.hasTargetTileId ? Ground.Find(hero.targetTileId.value) ?? cell : cell));
         }
     }
 

@@ -3,8 +3,7 @@ namespace Simulator.Players;
 /// <summary>One of the player's squads at one glance.</summary>
 /// <param name="Cell">Where its hero is.</param>
 /// <param name="Post">Where it was sent last, or where it stands.</param>
-/// <param name="FightsGhosts">Mages do; the others only when there are no mages.</param>
-public sealed record Squad(GameEntity Hero, UiEntity Slot, Cell Cell, Cell Post, bool FightsGhosts)
+public sealed record Squad(GameEntity Hero, UiEntity Slot, Cell Cell, Cell Post)
 {
     /// <summary>Its slot's name in the squad bar.</summary>
     public string SlotName => $"Slot-{Slot.index.value + 1}";

@@ -20,7 +20,7 @@ public sealed class Threat
     /// <summary>Seconds until they do harm; the least is the most urgent.</summary>
     public float Urgency { get; private set; }
 
-    /// <summary>Only mages do them much harm.</summary>
+    /// <summary>Only mages can harm them.</summary>
     public bool IsGhostly => Members[0].Enemy.isUnitIncorporeal;
 
     /// <summary>They will not come to a squad that waits for them.</summary>
