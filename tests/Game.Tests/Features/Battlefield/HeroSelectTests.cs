@@ -83,6 +83,12 @@ public class HeroSelectTests
         Frame();
         wounded.isUnitHeroExitBuildingEvent = false;
         Assert.Equal("hero 8 on, man 8 on, tiles on, buildings on, hearts on", Frame());
+
+        // The player has been quicker than the last regular.
+        wounded.isUnitHeroExitBuildingEvent = true;
+        Frame();
+        wounded.isUnitHeroExitBuildingEvent = false;
+        Assert.Equal(("", true), (Frame(), wounded.isSelected));
     }
 
     [Fact]
