@@ -22,9 +22,14 @@ void main(){
   vec2 p = q*size; float r = length(p), e = fwidth(p.x)+fwidth(p.y); e = .7*e+1e-4; vec4 c = vec4(0);
   if(state.x < .5){
     float d = box(p, size, .3), corner = step(.52*size, min(abs(p.x),abs(p.y)));
-    float wide = mix(.25, .40, state.w), line = smoothstep(e,-e,d)*smoothstep(-wide-e,-wide+e,d);
-    c = under(c, mix(tint.rgb*ivory, ivory, state.w), line*corner*mix(.80, 1., state.w)*tint.a);
-    if(state.w > .5){
+    float wide = mix(.32, .40, state.w), line = smoothstep(e,-e,d)*smoothstep(-wide-e,-wide+e,d);
+    c = under(c, mix(tint.rgb*ivory, ivory, state.w), line*corner*tint.a);
+    if(state.w < .5){
+      // Sunlit turf is nearly as bright as ivory: a dark seam sets the corners off, and a veil makes a tile of them.
+      float seam = smoothstep(e,-e,d)*smoothstep(-wide-.22-e,-wide-.22+e,d)*step(.52*size-.2, min(abs(p.x),abs(p.y)));
+      c = under(c, vec3(.07,.16,.10), seam*.55*tint.a);
+      c = under(c, tint.rgb*ivory, smoothstep(e,-e,d+.12)*.16*tint.a);
+    } else {
       float d1 = box(p, size-.25, .28), body = smoothstep(e,-e,d1);
       c = under(c, tint.rgb, body*smoothstep(-.46-e,-.46+e,d1)*tint.a);
       c = under(c, mix(tint.rgb, vec3(1), .45), body*.50*tint.a);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
 using Game.Runtime.Features.UIFeatures.SquadsMenuFeature;
@@ -39,6 +40,26 @@ public class SquadBarTests
         battle.Play($"tap Slot-2; wait 0.3; tap LevelUp/Ready; wait 0.1; expect Slot-2/TooDear; {then}; wait 1; absent Summon-bows; absent SlowMotion");
         Assert.Single(battle.Scenario.Heroes);
         Assert.Equal((8 - RootConfig.Instance.buildingsConfig.monasteryLevels[1].manaCost, 1), (battle.Mana, Time.timeScaleGame));
+    }
+
+    [Fact]
+    public void A_click_on_any_head_selects_the_squad_and_the_tile_behind_it_stays_within_reach()
+    {
+        using var battle = new HudBattle().Start();
+        var hero = battle.Scenario.Squad("swords", battle.Scenario.Tile(3, 3));
+        battle.Game.Run(2);
+        var camera = battle.Contexts.camera.AllOf(CameraMatcher.Camera).Single().camera.value;
+        foreach (var unit in battle.Scenario.RegularsOf(hero).Append(hero))
+        {
+            // Figures stand upright in the picture.
+            var head = camera.WorldToScreen(unit.transform.value.Position + camera.Transform.Up * 4);
+            battle.Game.Tap(new Vector2(head.X, head.Y)).Run(.5f);
+            Assert.True(hero.isSelected);
+            battle.Play("tap Slot-1; wait 0.5");
+        }
+
+        battle.Play("tap Slot-1; wait 0.5; tap Tile-3-4; wait 0.1");
+        Assert.Equal(battle.Scenario.Tile(3, 4).id.value, hero.targetTileId.value);
     }
 
     [Fact]
