@@ -63,6 +63,7 @@ public static class InterfaceRoot
         ];
         var root = Ui.Screen("Interface").With<UiCanvasRoot>(out var view);
         foreach (var screen in screens) root.Add((RectTransform)screen.Transform);
+        root.Add(Curtain.Build());
         view.UiElements = screens;
         return view;
     }

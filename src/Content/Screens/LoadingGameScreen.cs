@@ -43,16 +43,17 @@ static class LoadingGameScreen
     /// <summary>Nothing else in the game explains its controls.</summary>
     public static UiHowToPlayView HowToPlay()
     {
-        var sheet = Sheet(330, 140).Down(136).Add(
-            Hint("hand", "Tap a squad, then a tile").Down(29),
-            Hint("monastery", "Keep raiders off the monastery").Down(67),
-            Hint("reroll", "Drag to turn the island").Down(105));
+        var sheet = Sheet(330, 150).Down(137).Add(
+            Hint("hand", "Tap a squad, then a tile").Down(24),
+            Hint("monastery", "Keep raiders off the monastery").Down(56),
+            Hint("heart", "Squads heal inside buildings").Down(88),
+            Hint("reroll", "Drag to turn the island").Down(120));
         Ui.Screen("HowToPlay", sheet.Untouchable()).With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading).With(out UiHowToPlayView view);
         return view;
     }
 
     static RectTransform Hint(string icon, string words) =>
-        Ui.Rect("Hint", Art(icon, 34).At(-132, 0), Words(words, 17, Sepia, 258).Left().At(23, 0));
+        Ui.Rect("Hint", Art(icon, 29).At(-132, 0), Words(words, 17, Sepia, 258).Left().At(23, 0));
 
     static RectTransform Islet() => Style.Picture("islet", 264, 228).Add(
         Garrison.Standing("spears-hero", 88, 68, .72f), Garrison.Standing("bows-hero", 178, 68, .72f), Garrison.Standing("swords-hero", 132, 90, .72f));

@@ -70,12 +70,15 @@ static class ResultScreens
             Drifting(Leaves, "leaf", "leaf", "spark").Down(90, -165),
             Drifting(Leaves, "leaf", "leaf", "spark").Down(90, 165),
             StageLabel(out var level).Sliding(26, .2f, .25f),
+            Art("well", 256, 30).Named("StarsHint").Down(255).Sliding(8, .3f, .9f).As(out var hint)
+                .Add(Words("Hold every shrine for three stars", 15, Style.Ivory, 236)),
             Banner("victory", "Victory").With<Entrance>(ribbon => (ribbon.FromScale, ribbon.Ease) = (new(.1f, .8f), Ease.BackOut)),
             EmptyStars().Sliding(0, .4f, .1f));
         screen.Add(stars).Add(LimeButton("Continue", 250, 68).Up(58).With(out UiVictoryContinueButtonView button).With(out CanvasGroup group))
             .InHud().With(out UiVictoryMenuView view);
         view.Level = level;
         view.Stars = [.. stars.Select(static star => star.SceneObject)];
+        view.StarsHint = hint.SceneObject;
         (view.CloseMenu, view.CloseCanvasGroup) = (button, group);
         return view;
     }
@@ -152,8 +155,8 @@ static class ResultScreens
     static UiGameRewardMenuItemView Reward(int index)
     {
         Art("sheet-inset", 102, 64).Named($"Reward-{index + 1}").With(out UiGameRewardMenuItemView view).Add(
-            Art("coin", 50).At(-23, 0).With(out Image icon),
-            Words("0", 24, Sepia, 45).At(25, 0).With(out Label amount));
+            Art("coin", 46).At(-25, 0).With(out Image icon),
+            Words("0", 24, Sepia, 44).At(23, 0).With(out Label amount));
         (view.Icon, view.Label) = (icon, amount);
         return view;
     }

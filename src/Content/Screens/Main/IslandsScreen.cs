@@ -43,7 +43,7 @@ static class IslandsScreen
             burst,
             Ui.Rect("Headline",
                 Art("sheet", 214, 76).At(0, -40).Add(
-                    Paragraph("", 13, Sepia, 194, 46, FontWeight.Bold).At(0, -6).With<Label>(label => label.ShrinksToFit = true).With<Label>(out var description)),
+                    Paragraph("", 13, Sepia, 186, 46, FontWeight.Bold).At(0, -6).With<Label>(label => label.ShrinksToFit = true).With<Label>(out var description)),
                 Ribbon("", 250, 26, out var header)).Down(97).As(out var headline),
             Art("booster-seat").Named("Provinces").Down(97, -160).Tappable().Add(Art("provinces", 40).At(0, 1))
                 .With<UiIslandsMenuButtonOpenProvincesView>(out var provinces),

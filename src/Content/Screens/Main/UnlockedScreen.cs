@@ -16,7 +16,7 @@ static class UnlockedScreen
     public static UiUnlockContentMenuView Build()
     {
         Ui.Screen("Unlocked",
-            Dim(.92f).With<Button>(out var close),
+            Dim(.97f).With<Button>(out var close),
             Burst().Put(195, 390),
             Ui.Rect("Sparks", [.. Sparks.Select(Spark)]).Stretch(),
             Art("unlock-medal", 345, 345).Put(195, 390).With<Popping>(medal => medal.Seconds = .4f),

@@ -13,7 +13,7 @@ static class PromotionScreen
             Ui.Image(color: Color.Clear, name: "Promotion").Size(68, 80).Put(353, 104).Tappable().Add(
                 Art("rays", 118, 118).Tinted(Cream, .75f).At(0, 4).With<Turning>(wheel => wheel.Speed = 14),
                 Art("medal-on").At(0, 3), Art("starter-pack", 46).At(0, 8).With<Pulsing>(pulse => pulse.Depth = .04f).With<Image>(out var icon),
-                Ribbon("OFFER", 150, 25).Scaled(.48f).At(0, -28))
+                Ribbon("OFFER", 150, 25).Scaled(.42f).At(0, -27))
             .With<PromotionButtonView>(out var button))
             .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Menu + 5).With<PromotionMenuView>(out var view);
         button.Icon = icon;

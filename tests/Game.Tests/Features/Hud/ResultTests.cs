@@ -81,6 +81,17 @@ public class ResultTests
         Assert.Equal((isInBattle, isInBattle), (battle.Game.IsShown("Slot-1/Squad"), battle.Game.IsShown("Monastery/Touch")));
     }
 
+    [Theory]
+    [InlineData(true, "Victory/Continue")]
+    [InlineData(false, "Defeat/Exit")]
+    public void The_way_back_to_the_map_shows_no_empty_sea(bool isWon, string button)
+    {
+        using var battle = new HudBattle(stagesWon: 1).StartStage(FirstStage).End(isWon);
+        battle.Game.FrameEnded += () => Assert.True(battle.Game.IsShown("Monastery/Touch") || battle.Game.IsShown("IslandsMenu")
+            || battle.Game.Find("Curtain/Cloth")?.GetComponent<Engine.Image>()!.Alpha == 1);
+        battle.Play($"tap {button}; wait 4; dismiss Advertisement/Close; wait 1; absent Curtain/Cloth; expect IslandsMenu");
+    }
+
     [Fact]
     public void Leaving_a_result_screen_shows_the_interstitial_and_the_game_goes_on_after_it()
     {

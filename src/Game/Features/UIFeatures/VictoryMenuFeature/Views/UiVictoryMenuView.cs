@@ -13,6 +13,9 @@ public sealed class UiVictoryMenuView : UiCanvasView, IIslandLevelInfoListener, 
 
     /// <summary>In the order in which they are earned.</summary>
     public SceneObject[] Stars { get; set; } = [];
+
+    /// <summary>Says how the missing stars are earned.</summary>
+    public SceneObject StarsHint { get; set; } = null!;
     public UiVictoryContinueButtonView CloseMenu { get; set; } = null!;
     public CanvasGroup CloseCanvasGroup { get; set; } = null!;
 
@@ -31,6 +34,7 @@ public sealed class UiVictoryMenuView : UiCanvasView, IIslandLevelInfoListener, 
     {
         Level.SetText($"{islandId + 1}-{levelId + 1}");
         for (var index = 0; index < Stars.Length; index++) Stars[index].SetActive(index < stars);
+        StarsHint.SetActive(stars < Stars.Length);
     }
 
     public void OnShowContinueButton(UiEntity entity)
