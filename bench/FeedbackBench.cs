@@ -38,28 +38,16 @@ public static partial class FeedbackBench
 
         // In a first fight every effect is shown for the first time. A dense screen needs larger pictures.
         foreach (var size in (string[])["390x844", "780x1688"])
-            Measure.Report($"feedback: own code in a first fight's longest frame, {size}", Played.Number(Longest(), Play(Start + Fight, size)), 16);
+            Measure.Report($"feedback: own code in a first fight's longest frame, {size}", Played.LongestOwn(Played.Timed(Start + Fight, size)), 16);
 
-        var said = Play(Start + Fight + Fight, "390x844");
+        var said = Played.Timed(Start + Fight + Fight, "390x844");
         Measure.Report("feedback: own code in a drawn frame of a second fight", Played.Number(Own(), said), 3);
         Measure.Report("feedback: the whole of such a frame", Played.Number(Whole(), said), 50);
         Measure.Report("feedback: draw calls in that fight", Played.Number(Calls(), said), 150, "");
-        Measure.Report("feedback: its frames that allocate for drawing", Played.Number(Allocating(), said), 0, "%");
+        Measure.Report("feedback: its frames that allocate for drawing", Played.AllocatingShare(said), 0, "%");
     }
 
-    static string Play(string steps, string size)
-    {
-        var folder = Directory.CreateTempSubdirectory().FullName;
-        var script = Path.Combine(folder, "fight.txt");
-        File.WriteAllText(script, steps);
-        var said = Played.With("--timings", "--pilot", script, "--profile", folder, "--shots", folder, "--seed", "1", "--size", size);
-        Directory.Delete(folder, true);
-        return said;
-    }
-
-    [GeneratedRegex(@"([\d.]+) ms  longest own")] private static partial Regex Longest();
     [GeneratedRegex(@"([\d.]+) ms  typical own")] private static partial Regex Own();
     [GeneratedRegex(@"([\d.]+) ms  typical whole")] private static partial Regex Whole();
-    [GeneratedRegex(@"([\d.]+) % +of them allocate")] private static partial Regex Allocating();
     [GeneratedRegex(@"(\d+) draw calls")] private static partial Regex Calls();
 }

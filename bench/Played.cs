@@ -6,7 +6,7 @@ using Engine;
 namespace Bench;
 
 /// <summary>The program as players have it, and the numbers that it prints of itself.</summary>
-static class Played
+static partial class Played
 {
     /// <summary>What it says when run with these options.</summary>
     public static string With(params string[] options)
@@ -19,8 +19,28 @@ static class Played
         return program.ExitCode == 0 ? said : throw new InvalidOperationException($"The program ended with {program.ExitCode}: {said}");
     }
 
+    /// <summary>The timings of a script played on a new profile. They begin at its last picture.</summary>
+    public static string Timed(string steps, string size)
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        var script = Path.Combine(folder, "timed.txt");
+        File.WriteAllText(script, steps);
+        var said = With("--timings", "--pilot", script, "--profile", folder, "--shots", folder, "--seed", "1", "--size", size);
+        Directory.Delete(folder, true);
+        return said;
+    }
+
+    /// <summary>Milliseconds of our own code in the longest frame of these timings.</summary>
+    public static double LongestOwn(string timings) => Number(Longest(), timings);
+
+    /// <summary>Percent of the frames of these timings that allocate for drawing.</summary>
+    public static double AllocatingShare(string timings) => Number(Allocating(), timings);
+
     public static double Number(Regex place, string text) =>
         place.Match(text) is { Success: true } found
             ? double.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture)
             : throw new FormatException($"\"{place}\" is not in: {text}");
+
+    [GeneratedRegex(@"([\d.]+) ms  longest own")] private static partial Regex Longest();
+    [GeneratedRegex(@"([\d.]+) % +of them allocate")] private static partial Regex Allocating();
 }

@@ -3,10 +3,46 @@ using Playtest;
 
 namespace Bench;
 
-/// <summary>The store in the running game: a frame is its systems and the interface's quads, without the graphics card.</summary>
+/// <summary>Store and barracks in the running game: without a window, and as the real program draws them.</summary>
 public static class StoreBench
 {
+    /// <summary>The measuring begins at the picture.</summary>
+    const string AtMap = """
+        won 3
+        restart
+        until Navigation
+        gone LoadingApp
+        wait 2
+        shot map
+        wait 0.2
+
+        """;
+
+    const string DownAndUp = """
+        drag 195 700 195 200 0.5
+        wait 1
+        drag 195 200 195 700 0.5
+        wait 1
+
+        """;
+
     public static void Run()
+    {
+        MeasureRules();
+        foreach (var size in (string[])["390x844", "780x1688"])
+            foreach (var place in (string[])["Store", "Barracks"])
+            {
+                // Each run is a new program; the better of two leaves out what else the machine was doing.
+                var longest = Enumerable.Range(0, 2).Min(_ => Played.LongestOwn(Played.Timed($"{AtMap}tap Navigation/{place}\nwait 0.6", size)));
+                Measure.Report($"store: longest frame of the first visit to {place}, {size}", longest, 16);
+            }
+
+        var scrolled = Played.Timed($"{AtMap}tap Navigation/Store\nwait 1\n{DownAndUp}shot store\n{DownAndUp}", "390x844");
+        Measure.Report("store: frames of scrolling that allocate for drawing", Played.AllocatingShare(scrolled), 0, "%");
+    }
+
+    /// <summary>A frame is the systems and the interface's quads, without the graphics card.</summary>
+    static void MeasureRules()
     {
         using var game = HeadlessGame.AtMainScreen(Profiles.AfterStages(3), isWatched: false).Run(3);
         var painter = new CanvasPainter(new InterfaceBench.Letters());

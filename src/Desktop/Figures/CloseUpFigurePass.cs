@@ -20,12 +20,10 @@ public sealed class CloseUpFigurePass(IReadOnlyList<string[]> casts, PictureBook
     Task<PartAtlas>? loading;
     FigurePass? pass;
 
-    /// <summary>Whether this pass has taken the figure over. Ask after <see cref="Update"/>.</summary>
+    /// <summary>Whether this pass has taken the figure over.</summary>
     public bool Draws(SkeletonAnimation figure) => pass != null && figure.IsCloseUp && Array.IndexOf(seen!, figure.Data.Name) >= 0;
 
-    /// <summary>Call once a frame before the world is drawn, also when no camera is on.</summary>
-    /// <param name="mayWait">The frame may take its time, so the atlas is waited for.</param>
-    public void Update(Scene scene, bool mayWait)
+    public void Begin(Scene scene, bool mayWait)
     {
         if (FindCast(scene) is var cast && cast != seen) Change(cast);
         if (loading == null || !loading.IsCompleted && !mayWait) return;

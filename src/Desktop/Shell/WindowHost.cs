@@ -15,6 +15,8 @@ namespace Desktop.Shell;
 /// <summary>The window with everything that is shown in it, and the frames that run there.</summary>
 sealed class WindowHost : IDisposable
 {
+    const int FramesAfterPress = 30;
+
     readonly Window window;
     readonly TextureUploads textures = new();
     readonly PictureBook pictures;
@@ -24,9 +26,8 @@ sealed class WindowHost : IDisposable
     readonly PosixSignalRegistration[] signals;
     readonly ConcurrentQueue<string> alerts = [];
     WorldRenderer? world;
-    CloseUpFigurePass? closeUps;
     volatile bool isEnding;
-    int undrawn;
+    int undrawn, timedAfterPress;
 
     public WindowHost((int Width, int Height)? size)
     {
@@ -60,7 +61,7 @@ sealed class WindowHost : IDisposable
     public void OpenWorld()
     {
         world = new();
-        closeUps = new(Content.Screens.BarracksYard.Casts, pictures);
+        var closeUps = new CloseUpFigurePass(Content.Screens.BarracksYard.Casts, pictures);
         world.Add(new FigurePass(figures.GetAwaiter().GetResult(), pictures, figure => !closeUps.Draws(figure)));
         world.Add(closeUps);
         world.Add(new EffectPass(pictures));
@@ -95,7 +96,11 @@ sealed class WindowHost : IDisposable
     /// <param name="picture">The file that gets a picture of the frame.</param>
     public void RunScripted(string? picture = null)
     {
-        if (picture == null && undrawn > 0)
+        // What a tap opens costs most in its first frames, so timings miss none of them.
+        if (pointer.IsDown && Ecs.SystemTimings.Current != null) timedAfterPress = FramesAfterPress;
+        else if (timedAfterPress > 0) timedAfterPress--;
+
+        if (picture == null && undrawn > 0 && timedAfterPress == 0)
         {
             undrawn--;
             Loop.RunFrame(Pilot.FrameTime);
@@ -139,7 +144,6 @@ sealed class WindowHost : IDisposable
         window.BeginFrame();
         // A picture that is kept may take its time.
         if (world != null) world.FixedQuality = isKept ? WorldQuality.Steps[0] : null;
-        closeUps?.Update(Scene.Current, mayWait: isKept);
         world?.Draw(Scene.Current, window.View.X, window.BottomOfView, window.View.Width, window.View.Height);
         Costs.Mark(FramePart.World);
         painter.Draw(Scene.Current, Scene.Cover);

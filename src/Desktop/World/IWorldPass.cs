@@ -25,6 +25,10 @@ public enum WorldStage
 /// </summary>
 public interface IWorldPass
 {
+    /// <summary>Once a frame before all cameras, also when none is on.</summary>
+    /// <param name="mayWait">The picture is kept, so what is still loading is worth waiting for.</param>
+    void Begin(Engine.Scene scene, bool mayWait) { }
+
     /// <summary>Once for each camera and frame, before the first stage.</summary>
     void Prepare(WorldFrame frame);
 

@@ -67,6 +67,9 @@ public sealed unsafe class WorldRenderer : IDisposable
         shores.Trim(passed / 1000);
         if (timer.Read() is { } taken) control.Add(frame.Count.Drawn = taken, passed);
 
+        for (var i = 0; i < passes.Count; i++) passes[i].Begin(scene, mayWait: FixedQuality != null);
+        frame.Count.Prepared += Stopwatch.GetElapsedTime(now).TotalMilliseconds;
+
         timer.Begin();
         Gl.FrontFace(Gl.Clockwise);
         Gl.CullFace(Gl.Back);
