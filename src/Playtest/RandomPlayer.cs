@@ -42,8 +42,9 @@ sealed class RandomPlayer(Scenario battle, Random random)
         var isWounded = hero.unitHealth.value < hero.unitHealthMaximum.value * .8f;
         if (isWounded && PickAny(Building, BuildingActiveState, BuildingCleansedState) is { } building)
             Game.CreateEntity().AddRequestSendUnitToBuilding(hero.id.value, building.id.value);
-        else if (PickAny(BuildingShrine, BuildingActiveState, BuildingDesecratedState) is { hasBuildingShrineCleansingTimeCounter: false } shrine)
-            SendToFree(hero, shrine);
+        else if (PickAny(BuildingShrine, BuildingActiveState) is { hasBuildingShrineCleansingTimeCounter: false } shrine
+            && (shrine.isBuildingDesecratedState || shrine.isBuildingOnPlayerStay))
+            StepToOrFrom(hero, shrine);
     }
 
     /// <summary>Practice battles offer no perks, so this one is taken without its card.</summary>
@@ -57,8 +58,8 @@ sealed class RandomPlayer(Scenario battle, Random random)
     /// <summary>Ends the slow motion that a selection holds.</summary>
     public void LetGo() => battle.Contexts.ui.CreateEntity().isRequestDeselectAllSquadsMenuOptions = true;
 
-    /// <summary>Cleansing takes an arrival, so a hero who stands beside the shrine already steps away first.</summary>
-    void SendToFree(GameEntity hero, GameEntity shrine)
+    /// <summary>Cleansing takes an arrival, so a hero who stands beside the shrine steps away. That also makes all enemies choose anew.</summary>
+    void StepToOrFrom(GameEntity hero, GameEntity shrine)
     {
         bool IsBeside(GameEntity tile) => tile.hasTileNearBuilding && tile.tileNearBuilding.buildingIds.Contains(shrine.id.value);
         var tiles = battle.All(Tile, TileEnabled, TileWalkable).Where(tile => !tile.hasUnitHeroId && IsBeside(tile) != shrine.isBuildingOnPlayerStay);
@@ -80,6 +81,7 @@ sealed class RandomPlayer(Scenario battle, Random random)
         if (PickAny(Unit, UnitEnemy, UnitAlive) is not { } aim) return;
         foreach (var enemy in battle.Enemies.Where(enemy => GameFeaturesTool.InRadius(enemy, aim, 5)))
         {
+            enemy.isUnitFrozen |= isFrost;
             if (isFrost) Game.CreateEntity().AddRequestSetUnitStun(enemy.id.value, 3);
             else Game.CreateEntity().AddRequestHit(0, enemy.id.value, 20, 20, global::Game.Runtime.Data.DamageType.Magical);
         }
