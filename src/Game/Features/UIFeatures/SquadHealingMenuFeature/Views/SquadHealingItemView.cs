@@ -25,7 +25,7 @@ public sealed class SquadHealingItemView : UiEntityLinker,
 
     public void SetBuildingId(int id) => linkedEntity!.ReplaceSquadHealingMenuItemBuildingId(id);
 
-    public void OnSquadHealingMenuItemTime(UiEntity entity, float value) => _timerText.SetText($"{value:N0}");
+    public void OnSquadHealingMenuItemTime(UiEntity entity, float value) => _timerText.SetNumber((int)MathF.Round(value));
 
     public void OnSquadHealingMenuItemTimePercent(UiEntity entity, float value) => _timerImage.FillAmount = value;
 
