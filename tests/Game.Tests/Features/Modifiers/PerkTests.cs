@@ -102,7 +102,8 @@ public sealed class PerkPanelTests : IDisposable
 
         game.TapHastily("Perk2", "Perk1", "RenewByPearls").Run(1);
         Assert.Equal([wanted], requested);
-        Assert.Equal((false, 1f, 100), (game.IsShown("Perks"), Time.timeScaleGame, Pearls));
+        // The later taps reach the battlefield, where one may select a squad and slow the time.
+        Assert.Equal((false, true, 100), (game.IsShown("Perks"), Time.timeScaleGame > 0, Pearls));
     }
 
     [Fact]
