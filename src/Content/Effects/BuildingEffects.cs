@@ -1,4 +1,5 @@
 using Engine;
+using Game.Runtime.Features.FeedbackFeature;
 using Game.Runtime.Features.GameFeatures.ManaFeature;
 using static Content.Effects.Cel;
 
@@ -31,6 +32,7 @@ static class BuildingEffects
         effect.Transform.LocalScale = new(1 / modelScale);
         effect.SceneObject.AddComponent<OnEffectTime>();
         model.AddComponent<Rising>();
+        model.AddComponent(new ViewFeedback(FeedbackNames.MonasteryLevelUp));
     }
 
     public static ManaWorldView BuildManaOrb()

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Runtime.Core;
+using Game.Runtime.Features.FeedbackFeature;
 using static Content.Effects.Cel;
 
 namespace Content.Effects;
@@ -44,6 +45,7 @@ static class CatapultEffects
     {
         var root = new SceneObject("scatter-blast");
         root.AddComponent<OnEffectTime>();
+        root.AddComponent(new ViewFeedback(FeedbackNames.CatapultStoneBlast));
         Blast.Instantiate(root.Transform);
         return root.AddComponent(new ParticleSystem { Settings = new() { Duration = .02f }, DestroysWhenDone = true });
     }

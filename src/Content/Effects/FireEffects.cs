@@ -1,6 +1,7 @@
 using Content.Exhibits;
 using Engine;
 using Game.Runtime.Core;
+using Game.Runtime.Features.FeedbackFeature;
 using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 using static Content.Effects.Cel;
 
@@ -25,6 +26,7 @@ static class FireEffects
     public static readonly Template<OnEffectTime> Burning = new("burning", static () =>
     {
         var root = new SceneObject("burning").AddComponent<OnEffectTime>();
+        root.SceneObject.AddComponent(new ViewFeedback(FeedbackNames.UnitIgnited));
         Flickering.Instantiate(root.Transform);
         return root;
     });

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Runtime.Features.FeedbackFeature;
 using Game.Runtime.Features.UIFeatures.ButtonsFeature;
 using Game.Runtime.Features.UIFeatures.DefeatMenuFeature;
 using Game.Runtime.Features.UIFeatures.GameRewardMenuFeature;
@@ -12,6 +13,8 @@ static class ResultScreens
 {
     /// <summary>Left, right, middle: the order in which the stars are earned.</summary>
     static readonly (float X, float Down, float Size, float Lean)[] StarPlaces = [(-92, 102, 84, 14), (92, 102, 84, -14), (0, 82, 112, 0)];
+
+    static readonly string[] StarFeedback = [FeedbackNames.FirstStar, FeedbackNames.SecondStar, FeedbackNames.ThirdStar];
 
     static readonly ColorOverLife FadeInAndOut =
         new((0, Color.White.WithAlpha(0)), (.15f, Color.White), (.7f, Color.White), (1, Color.White.WithAlpha(0)));
@@ -61,7 +64,7 @@ static class ResultScreens
 
     public static UiVictoryMenuView Victory()
     {
-        var stars = StarPlaces.Select(static (_, index) => DroppingStar(index)).ToArray();
+        var stars = StarPlaces.Select(static (_, index) => DroppingStar(index, isHeard: true)).ToArray();
         var screen = Ui.Screen("Victory",
             Ui.Rect("Light",
                 Art("fade").Tinted(Color.Parse("#0B5F6B")).Top(250),
@@ -106,7 +109,7 @@ static class ResultScreens
     public static UiDefeatMenuView Defeat()
     {
         var gloom = Color.Parse("#170F22");
-        var stars = StarPlaces.Select(static (_, index) => DroppingStar(index).Inactive()).ToArray();
+        var stars = StarPlaces.Select(static (_, index) => DroppingStar(index, isHeard: false).Inactive()).ToArray();
         Ui.Screen("Defeat",
             Ui.Rect("Gloom",
                 Ui.Image(color: Color.Parse("#2A1838").WithAlpha(.2f)).Stretch().Untouchable(),
@@ -134,12 +137,12 @@ static class ResultScreens
     static RectTransform EmptyStars() => Ui.Rect("EmptyStars",
         [.. StarPlaces.Select(static place => Art("star-large-empty", place.Size).Down(place.Down, place.X).Turned(place.Lean))]).Stretch();
 
-    static RectTransform DroppingStar(int index)
+    static RectTransform DroppingStar(int index, bool isHeard)
     {
         const float first = .3f, apart = .18f, fall = .16f;
         var place = StarPlaces[index];
         var start = first + apart * index;
-        return Ui.Rect($"Star-{index + 1}",
+        var dropping = Ui.Rect($"Star-{index + 1}",
             Art("star-large", place.Size).Turned(place.Lean).With<Entrance>(star =>
             {
                 (star.Delay, star.Seconds) = (start, fall);
@@ -150,6 +153,8 @@ static class ResultScreens
                 (flash.Delay, flash.Seconds) = (start + fall, .3f);
                 (flash.FromScale, flash.IsFlash) = (new(.4f), true);
             })).Down(place.Down, place.X);
+        if (isHeard) dropping.SceneObject.AddComponent(new ViewFeedback(StarFeedback[index], start + fall));
+        return dropping;
     }
 
     static UiGameRewardMenuItemView Reward(int index)

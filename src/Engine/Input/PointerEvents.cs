@@ -17,10 +17,14 @@ public sealed class PointerEvents : Component
     SceneObject? pressed;
     SceneObject? clickable;
     SceneObject? dragged;
+    long clickedInFrame = -1;
     bool isDown;
 
     /// <summary>The one record that handlers are given.</summary>
     public PointerEvent Pointer { get; } = new();
+
+    /// <summary>A handler was clicked in this frame. A control that is switched off does not count.</summary>
+    public bool HasClicked => clickedInFrame == Clock.Frame;
 
     /// <summary>Everything of the interface under the point, the front first; canvases on the screen lie before those in the world.</summary>
     /// <param name="into">Emptied first.</param>
@@ -103,8 +107,13 @@ public sealed class PointerEvents : Component
         (clickable, dragged, Pointer.IsDragging) = (null, null, false);
         EndPress();
         if (wasDragged != null) Tell<IPointerDragHandler>(wasDragged, static (handler, pointer) => handler.OnEndDrag(pointer));
-        else if (mayClick && clicked != null && HandlerAbove<IPointerClickHandler>(FrontAt(Pointer.Position)) == clicked)
-            Tell<IPointerClickHandler>(clicked, static (handler, pointer) => handler.OnPointerClick(pointer));
+        else if (mayClick && clicked != null && HandlerAbove<IPointerClickHandler>(FrontAt(Pointer.Position)) == clicked) Click(clicked);
+    }
+
+    void Click(SceneObject clicked)
+    {
+        if (clicked.GetComponent<Control>() is not { IsInteractable: false }) clickedInFrame = Clock.Frame;
+        Tell<IPointerClickHandler>(clicked, static (handler, pointer) => handler.OnPointerClick(pointer));
     }
 
     void EndPress()

@@ -28,6 +28,9 @@ public sealed class AudioMixer
     /// <summary>Seconds in which a voice that gives way, a ducking music and a changed volume move.</summary>
     const double GiveWay = 0.04, StepBack = 0.05, Return = 0.5, Turn = 0.03;
 
+    /// <summary>Seconds in which the sounds that pause fall silent, and come back.</summary>
+    const double Halt = 0.15;
+
     /// <summary>The part of the way that the filter goes in each of its steps: most of it in 10 ms.</summary>
     static readonly double Glide = 1 - Math.Exp(-FilterStep / (0.01 * Rate));
 
@@ -38,9 +41,10 @@ public sealed class AudioMixer
     readonly Dictionary<Cue, (long Time, int Variant, int Streak)> last = [];
     readonly float[] effects = new float[2 * Block], songs = new float[2 * Block], beds = new float[2 * Block];
     List<Wish> wishes = new(MostWishes), granted = new(MostWishes);
-    Ramp songLevel = new(1), effectLevel = new(1), duck = new(1);
+    Ramp songLevel = new(1), effectLevel = new(1), duck = new(1), hush = new(1), running = new(1);
     StateVariable lowLeft, lowRight;
     volatile float cutoff = 22000, musicVolume = 1, effectsVolume = 1;
+    volatile bool isPaused;
     Vector3 listener, toTheRight = Vector3.UnitX;
     double heardCutoff = 1000;
     long now;
@@ -71,6 +75,13 @@ public sealed class AudioMixer
     {
         get => effectsVolume;
         set => effectsVolume = value;
+    }
+
+    /// <summary>Holds the sounds of the classes that pause. All others, and the music, go on.</summary>
+    public bool IsPaused
+    {
+        get => isPaused;
+        set => isPaused = value;
     }
 
     /// <summary>How many effects sound right now.</summary>
@@ -119,13 +130,7 @@ public sealed class AudioMixer
         effects.Clear();
         songs.Clear();
         beds.Clear();
-        var back = 0.0;
-        foreach (var voice in voices)
-        {
-            if (!voice.Playing) continue;
-            voice.Mix(effects, listener, toTheRight);
-            if (voice.Ducks) back = Math.Max(back, voice.Cue.Class.Duck);
-        }
+        var back = MixVoices(effects);
         music.Mix(songs, beds);
 
         float effectGain = effectLevel.Value, bedGain = effectGain * duck.Value, songGain = songLevel.Value * duck.Value;
@@ -146,6 +151,22 @@ public sealed class AudioMixer
             songGain += songStep;
         }
         now += length;
+    }
+
+    /// <summary>Returns the dB by which the music has to step back for them.</summary>
+    double MixVoices(Span<float> mix)
+    {
+        double back = 0, hushed = 0;
+        foreach (var voice in voices)
+        {
+            if (!voice.Playing) continue;
+            var kind = voice.Cue.Class;
+            voice.Mix(mix, listener, toTheRight, (kind.Near ? 1 : hush.Value) * (kind.Pauses ? running.Value : 1));
+            if (voice.Ducks) (back, hushed) = (Math.Max(back, kind.Duck), Math.Max(hushed, kind.Hush));
+        }
+        Move(ref hush, (float)Signal.Gain(-hushed), hushed > 0 ? StepBack : Return, mix.Length / 2);
+        Move(ref running, isPaused ? 0 : 1, Halt, mix.Length / 2);
+        return back;
     }
 
     static void Move(ref Ramp ramp, float aim, double seconds, int samples)

@@ -9,10 +9,14 @@ sealed class Voice
     /// <summary>Where a sound stands at half its power, and how far away it loses half its brightness.</summary>
     const float NearBy = 12, Haze = 6;
 
+    /// <summary>Seconds in which a loop swells: it has no beginning of its own, and would set in with a click.</summary>
+    const double Swell = 0.08;
+
     Clip clip = null!;
     double at, speed;
     float loudness, left, right, heardLeft, heardRight, fade, fadeStep;
     int wait, rest;
+    Ramp swell;
     bool fresh;
 
     public Cue Cue { get; private set; } = null!;
@@ -31,6 +35,8 @@ sealed class Voice
     /// <summary>Loud classes push the music back until most of the sound is over.</summary>
     public bool Ducks => Playing && wait <= 0 && !Fading && (clip.Loop || at < clip.Length * 2 / 3);
 
+    bool IsSilent => left == 0 && right == 0;
+
     public void Start(in Play play, Clip clip, double speed, long now)
     {
         (Cue, Source, Origin, Started) = (play.Cue, play.Source, play.Origin, now);
@@ -39,13 +45,23 @@ sealed class Voice
         loudness = (float)Signal.Gain(play.Gain);
         (heardLeft, heardRight, fade, fadeStep) = (0, 0, 1, 0);
         (Playing, fresh) = (true, true);
+        (left, right) = (0, 0);
+        swell = new(clip.Loop ? 0 : 1);
+        swell.Go(1, Swell);
     }
 
-    public void Fade(double seconds) => fadeStep = -1f / Math.Max(1, Signal.Samples(seconds));
+    /// <summary>What has not begun, or is held, ends at once.</summary>
+    public void Fade(double seconds)
+    {
+        fadeStep = -1f / Math.Max(1, Signal.Samples(seconds));
+        if (IsSilent) Playing = false;
+    }
 
     /// <summary>Adds the next samples to the mix (left, right, left ...), as heard from where the listener stands.</summary>
-    public void Mix(Span<float> mix, Vector3 listener, Vector3 toTheRight)
+    /// <param name="level">A factor on its loudness. At 0 it is held where it is.</param>
+    public void Mix(Span<float> mix, Vector3 listener, Vector3 toTheRight, float level)
     {
+        if (level == 0 && IsSilent) return;
         if (wait > 0)
         {
             var silent = Math.Min(wait, mix.Length / 2);
@@ -54,8 +70,10 @@ sealed class Voice
             if (mix.IsEmpty) return;
         }
         if (rest < int.MaxValue && !Fading && (rest -= mix.Length / 2) <= 0) Fade(0.5);
-        var (aimLeft, aimRight, clear) = Heard(listener, toTheRight);
-        if (fresh) (left, right, fresh) = (aimLeft, aimRight, false);
+        swell.Move(mix.Length / 2);
+        var (aimLeft, aimRight, clear) = Heard(listener, toTheRight, loudness * level * swell.Value);
+        if (fresh && !clip.Loop) (left, right) = (aimLeft, aimRight);
+        fresh = false;
         float stepLeft = (aimLeft - left) * 2 / mix.Length, stepRight = (aimRight - right) * 2 / mix.Length;
         // The loop works on copies, since fields would go to memory with every sample.
         var (at, fade, soundLeft, soundRight, gainLeft, gainRight) = (this.at, this.fade, heardLeft, heardRight, left, right);
@@ -79,15 +97,15 @@ sealed class Voice
             at += speed;
             fade += fadeStep;
         }
-        (this.at, this.fade, heardLeft, heardRight, left, right) = (at, fade, soundLeft, soundRight, gainLeft, gainRight);
+        (this.at, this.fade, heardLeft, heardRight, left, right) = (at, fade, soundLeft, soundRight, aimLeft, aimRight);
     }
 
-    (float Left, float Right, float Clear) Heard(Vector3 listener, Vector3 toTheRight)
+    (float Left, float Right, float Clear) Heard(Vector3 listener, Vector3 toTheRight, float level)
     {
-        if (Origin is not { } origin || Cue.Class.Near) return (loudness, loudness, 1);
+        if (Origin is not { } origin || Cue.Class.Near) return (level, level, 1);
         var way = origin - listener;
         var distance = way.Length();
-        var gain = loudness / MathF.Sqrt(1 + distance * distance / (NearBy * NearBy));
+        var gain = level / MathF.Sqrt(1 + distance * distance / (NearBy * NearBy));
         var side = Vector3.Dot(way, toTheRight);
         var turn = (0.7f * side / (Math.Abs(side) + NearBy) + 1) * MathF.PI / 4;
         var clear = 1 - MathF.Exp(-2 * MathF.PI * 16000 / (1 + distance / Haze) / Signal.Rate);

@@ -27,7 +27,7 @@ public sealed class SynthesisTests
     }
 
     [Theory]
-    [InlineData("burning")]
+    [InlineData("drifting")]
     [InlineData("charge")]
     [InlineData("sea")]
     public void A_loop_closes_without_a_click(string name)

@@ -131,8 +131,12 @@ public sealed class SoundClass
     public double Gap;
     /// <summary>dB that music and sea step back meanwhile.</summary>
     public double Duck;
+    /// <summary>dB that all effects step back meanwhile, but for the near ones.</summary>
+    public double Hush;
     /// <summary>Heard equally from everywhere.</summary>
     public bool Near;
+    /// <summary>Falls silent and waits while the mixer is paused.</summary>
+    public bool Pauses;
 }
 
 /// <summary>What all recipes share.</summary>

@@ -40,6 +40,11 @@ public sealed class FeedbackConfig : ConfigurationAsset, IValidated
         string[] names = [.. Names];
         foreach (var name in names.Where(name => !sounds.Events.ContainsKey(name) && !sounds.Events.ContainsKey($" {name}")))
             yield return $"\"{name}\" has no event in sounds/events.json";
+        foreach (var name in sounds.Events.Keys.Where(name => !names.Contains(name.Trim())))
+            yield return $"the event \"{name}\" of sounds/events.json has no entry, so nothing fires it";
+        var played = sounds.Events.Values.SelectMany(static actions => actions).Select(static action => action.Name);
+        foreach (var sound in sounds.Effects.Keys.Except(played).Except(sounds.Playlists.Values.Select(static playlist => playlist.Bed)))
+            yield return $"no event plays the sound \"{sound}\"";
         foreach (var figure in figures)
             foreach (var key in figure.EventNames.Where(key => !names.Any(name => name == key || name.EndsWith($" {key}", StringComparison.Ordinal))))
                 yield return $"the event \"{key}\" of the figure {figure.Name} has no entry";

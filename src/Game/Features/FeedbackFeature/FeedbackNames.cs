@@ -30,6 +30,7 @@ public static class FeedbackNames
     public const string ShrineChargeEnd = "Shrine Charge End";
     public const string ShrineCursedAtStart = "Shrine Cursed At Start";
     public const string MonasteryCursed = "Monatry Cursed";
+    public const string MonasteryLevelUp = "Monastery Level Up";
     public const string ManaFromDeathStart = "Mana From Death Start";
     public const string ManaFromDeathEnd = "Mana From Death End";
     public const string HouseCurseHit = "House Curse Hit";
@@ -52,6 +53,7 @@ public static class FeedbackNames
     // All units
     public const string FreezeStart = "Freeze Start";
     public const string FreezeEnd = "Freeze End";
+    public const string UnitIgnited = "Unit Ignited";
     public const string UnitGetHit = "Unit Get Hit";
     public const string UnitGetCriticalHit = "Unit Get Critical Hit";
     public const string UnitGetDeadlyCriticalHit = "Unit Get Deadly Critical Hit";
@@ -88,6 +90,7 @@ public static class FeedbackNames
     public const string BowEnemyUnitAttackEnd = "Bow Enemy Unit Attack End";
     public const string BowEnemyUnitAttackMiss = "Bow Enemy Unit Attack Miss";
     public const string EnemyUnitDeath = "Enemy Unit Death";
+    public const string CatapultStoneBlast = "Catapult Stone Blast";
     public const string NecromancerSpawnedEnemy = "Necromancer Spawned Enemy";
     public const string ShamanHealedEnemy = "Shaman Healed Enemy";
 
@@ -113,4 +116,15 @@ public static class FeedbackNames
     public const string SquadBornUi = "Squad Born UI";
     public const string InputTouchEnded = "Input Touch Ended";
     public const string InputSwipe = "Input Swipe";
+    public const string Toast = "Toast";
+
+    // What the player earns and buys
+    public const string FirstStar = "Star 1";
+    public const string SecondStar = "Star 2";
+    public const string ThirdStar = "Star 3";
+    public const string RewardsPaid = "Rewards Paid";
+    public const string CoinReceived = "Coin Received";
+    public const string PearlReceived = "Pearl Received";
+    public const string Purchase = "Purchase";
+    public const string UnitUpgradeBought = "Unit Upgrade Bought";
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Runtime.Data;
+using Game.Runtime.Features.FeedbackFeature;
 using Game.Runtime.Features.UIFeatures.ConsumablesReceiveAnimationMenuFeature;
 
 namespace Game.Runtime.Features.UIFeatures;
@@ -62,6 +63,7 @@ public static class UIFeaturesTool
             .OnComplete(() =>
             {
                 PutBack(icon);
+                ViewFeedback.Play(info.type == ConsumableReceiveAnimationType.Coin ? FeedbackNames.CoinReceived : FeedbackNames.PearlReceived);
                 arrived();
             });
     }

@@ -138,6 +138,7 @@ public sealed class TranslatorTests : FeedbackFixture
 
         Assert.Collection(config.FindGaps(new SoundSources(ContentFolder.Root), Skeletons.Names.Select(Skeletons.Get)),
             static gap => Assert.Contains("\"Slime Enemy Splash\" has no event", gap),
+            static gap => Assert.Contains("\"Slime Enemy Splat\" of sounds/events.json has no entry", gap),
             static gap => Assert.Contains("\"Splat\" of the figure enemy-slime", gap));
     }
 }

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Engine;
+using Engine.Sound;
+using Game.Runtime.Core;
 using static Game.Runtime.Core.GlobalConstants.WorldData;
 using static GameMatcher;
 
@@ -19,6 +21,8 @@ public sealed class GameplayFeedbackSystem : FeedbackTranslator
         });
         WithoutEffect(game.AllOf(TimeState, SlowMotionStartEvent), FeedbackNames.SlowMotionOn);
         WithoutEffect(game.AllOf(TimeState, SlowMotionStopEvent), FeedbackNames.SlowMotionOff);
+        // Whichever screen has stopped the battle.
+        EveryFrame(static () => AudioService.Current.Mixer.IsPaused = Time.IsPaused(TimeType.Game));
     }
 }
 

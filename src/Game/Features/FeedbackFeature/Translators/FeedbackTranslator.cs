@@ -30,6 +30,8 @@ public abstract class FeedbackTranslator : IExecuteSystem
         if (target is { hasTransform: true }) Player.PlayEvent(name, target.Figure, soundOnTarget: true);
     }
 
+    protected void EveryFrame(Action rule) => rules.Add(rule);
+
     protected void ForEach<TEntity>(IGroup<TEntity> events, Action<TEntity> play) where TEntity : Entity => rules.Add(() =>
     {
         if (events.IsEmpty) return;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using static FeedbackMatcher;
 using static InputMatcher;
 using static UiMatcher;
@@ -84,18 +85,30 @@ public sealed class UiFeedbackSystem : FeedbackTranslator
         AtEach(ui.AllOf(SquadsMenuRespawnConfirmedEvent), FeedbackNames.UiSquadRespawned, OverlayPoint);
         AtEach(ui.AllOf(SquadsMenuItemUpgrade, SelectActionConfirmedEvent), FeedbackNames.SquadUpgradeUi, OverlayPoint);
         AtEach(ui.AllOf(SquadsMenuItemSummon, SelectActionConfirmedEvent), FeedbackNames.SquadBornUi, OverlayPoint);
+        WithoutEffect(ui.AllOf(NotificationWidget, OpenedStateEvent), FeedbackNames.Toast);
+        WithoutEffect(ui.AllOf(StoreMenuItem, StoreMenuPurchaseSuccessEvent), FeedbackNames.Purchase);
+        WithoutEffect(ui.AllOf(UnitUpgradeMenuUpgradeProcessBegunEvent), FeedbackNames.UnitUpgradeBought);
+        ForEach(ui.AllOf(ViewFeedbackEvent), PlayForView);
     }
 
-    /// <summary>Many buttons' features report no outcome of a tap, and the map's banners report theirs in another context.</summary>
+    /// <summary>Most buttons' features report no outcome of a tap, and the map's banners report theirs in another context.</summary>
     void ClickForOtherButtons(Contexts contexts)
     {
         var answered = contexts.ui.AnyOf(SelectActionConfirmedEvent, SelectActionRejectedEvent);
-        ForFirst(contexts.ui.AnyOf(ButtonActionConfirmed, ActionButtonTappedEvent), _ =>
+        var refusedOnMap = contexts.meta.AllOf(MetaMatcher.SelectActionRejectedEvent);
+        var pointer = Scene.Current.Find<PointerEvents>();
+        EveryFrame(() =>
         {
-            if (answered.IsEmpty) Player.PlayEvent(FeedbackNames.UiButtonClick);
+            if (pointer is not { HasClicked: true } || !answered.IsEmpty) return;
+            Player.PlayEvent(refusedOnMap.IsEmpty ? FeedbackNames.UiButtonClick : FeedbackNames.UiButtonDisabledClick);
         });
-        WithoutEffect(contexts.meta.AllOf(MetaMatcher.SelectActionConfirmedEvent), FeedbackNames.UiButtonClick);
-        WithoutEffect(contexts.meta.AllOf(MetaMatcher.SelectActionRejectedEvent), FeedbackNames.UiButtonDisabledClick);
+    }
+
+    static void PlayForView(UiEntity asking)
+    {
+        var (name, target) = (asking.viewFeedbackEvent.name, asking.viewFeedbackEvent.target);
+        if (target.Exists()) Player.PlayEvent(name, target, soundOnTarget: true);
+        else Player.PlayEvent(name);
     }
 }
 

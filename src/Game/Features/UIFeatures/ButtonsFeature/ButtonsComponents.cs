@@ -12,6 +12,3 @@ namespace Game.Runtime.Features.UIFeatures.ButtonsFeature;
 
 [Ui] public sealed class ButtonExitComponent : IComponent;
 [Ui] public sealed class ButtonRestartComponent : IComponent;
-
-/// <summary>On an entity of its own: a button that has no entity was tapped.</summary>
-[Ui, Cleanup(CleanupMode.DestroyEntity)] public sealed class ActionButtonTappedEventComponent : IComponent;

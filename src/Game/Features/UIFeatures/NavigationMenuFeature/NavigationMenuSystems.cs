@@ -121,6 +121,7 @@ public sealed class SelectSystem(Contexts contexts) : SelfRequestSystem<UiEntity
     {
         // A closed bar only returns to its default, and does so even in the middle of an unlock.
         var isAllowed = openBars.IsEmpty ? option.isNavigationMenuOptionDefault : option.isButtonInteractable;
+        option.isSelectActionRejectedEvent = isAllowed && !option.isSelectable && !openBars.IsEmpty;
         if (!isAllowed || !option.isSelectable || option.isSelected) return;
         foreach (var other in selected) other.isRequestSelfDeselect = true;
         // Nobody has tapped for the very first choice, or for the return of a closed bar: they make no click.

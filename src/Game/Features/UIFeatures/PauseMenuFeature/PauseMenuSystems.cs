@@ -38,7 +38,8 @@ public sealed class ContentDisplaySystem(Contexts contexts) : IExecuteSystem
             menu.isPauseMenuContentHideStateEvent = !show && !menu.isPauseMenuContentHideState;
             menu.isPauseMenuContentShowState = menu.isRequestPauseGame = show;
             menu.isPauseMenuContentHideState = menu.isRequestUnpauseGame = !show;
-            menu.isSelectActionConfirmedEvent = true;
+            // A panel that goes with the battle was not tapped, and makes no click.
+            menu.isSelectActionConfirmedEvent = menu.isOpenedState;
             if (!show) contexts.ui.CreateEntity().isRequestGameSettingsMenuSaveSettings = true;
         }
     }

@@ -113,6 +113,7 @@ public sealed class PurchaseSystem(Contexts contexts) : SelfRequestSystem<UiEnti
 {
     protected override void Serve(UiEntity content)
     {
+        content.isSelectActionRejectedEvent = content.isPurchaseMenuNotEnoughFundsState;
         if (!content.isPurchaseMenuPurchaseReadyState || !content.isSelectable) return;
         contexts.ui.CreateEntity().AddRequestStoreMenuItemPurchase(content.storeMenuMetaId.value);
         content.isPurchaseMenuPurchaseReadyState = content.isSelectable = false;

@@ -7,10 +7,5 @@ public class UiActionButtonView : Component, IPointerClickHandler
 {
     public Action? onClick;
 
-    public void OnPointerClick(PointerEvent pointer)
-    {
-        if (onClick == null) return;
-        Contexts.sharedInstance.ui.CreateEntity().isActionButtonTappedEvent = true;
-        onClick();
-    }
+    public void OnPointerClick(PointerEvent pointer) => onClick?.Invoke();
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Game.Runtime.Core;
+using Game.Runtime.Features.FeedbackFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 namespace Game.Runtime.Features.UIFeatures.GameRewardMenuFeature;
@@ -41,6 +42,7 @@ public sealed class UiGameRewardMenuView : UiCanvasView, IGameRewardMenuAdsButto
     {
         NothingPaid.SetActive(value == 0);
         ButtonAdsLabel.Text = value == 0 ? "Claim again" : "Double rewards";
+        if (value > 0) ViewFeedback.Play(FeedbackNames.RewardsPaid);
     }
 }
 
