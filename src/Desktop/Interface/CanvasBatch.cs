@@ -40,6 +40,9 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
     Matrix4x4? toScreen;
     Vector3 right, up;
 
+    /// <summary>Null until the world is opened.</summary>
+    public EffectAtlas? Effects { get; set; }
+
     public ReadOnlySpan<InterfaceVertex> Vertices => vertices.AsSpan(0, count);
 
     public ReadOnlySpan<InterfaceRun> Runs => CollectionsMarshal.AsSpan(runs);
@@ -128,6 +131,7 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         {
             if (texture == null) FillPlain();
             else if (texture == letters.Texture) FillLetters();
+            else if (isRestless && Effects != null && Effects.TryFind(texture, out var place)) number = FillEffect(place, Effects);
             else if (texture.Pixels == null) number = FillPicture(pictures.Of(texture));
             else
             {
@@ -167,6 +171,14 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         if (!sheet.TryGet(blank, Vector2.One, 0, true, out var cut)) return;
         var middle = cut.Texel(new(2, 2)) * sheet.PerTexel;
         for (var i = 0; i < pending; i += 4) AddQuad(i, middle, middle, middle, middle);
+    }
+
+    uint FillEffect(AtlasPlace place, EffectAtlas atlas)
+    {
+        for (var i = 0; i < pending; i += 4) AddQuad(i, At(i), At(i + 1), At(i + 2), At(i + 3));
+        return atlas.Texture;
+
+        Vector2 At(int corner) => place.At(incoming[corner].Uv);
     }
 
     void FillLetters()

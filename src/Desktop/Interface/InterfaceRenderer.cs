@@ -36,6 +36,9 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     /// <summary>Milliseconds that the last frame took before the graphics card came into it.</summary>
     public double Prepared { get; private set; }
 
+    /// <summary>From now on particles take their pictures from the atlas.</summary>
+    public void Use(EffectAtlas atlas) => batch.Effects = atlas;
+
     /// <param name="above">Its screen canvases lie over everything else.</param>
     public void Draw(Scene scene, Scene above)
     {

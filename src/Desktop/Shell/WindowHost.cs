@@ -26,6 +26,7 @@ sealed class WindowHost : IDisposable
     readonly PosixSignalRegistration[] signals;
     readonly ConcurrentQueue<string> alerts = [];
     WorldRenderer? world;
+    EffectAtlas? effects;
     volatile bool isEnding;
     int undrawn, timedAfterPress;
 
@@ -60,11 +61,13 @@ sealed class WindowHost : IDisposable
     /// <summary>From now on the world is drawn behind the interface.</summary>
     public void OpenWorld()
     {
+        effects = new(pictures);
+        painter.Use(effects);
         world = new();
         var closeUps = new CloseUpFigurePass(Content.Screens.BarracksYard.Casts, pictures);
         world.Add(new FigurePass(figures.GetAwaiter().GetResult(), pictures, figure => !closeUps.Draws(figure)));
         world.Add(closeUps);
-        world.Add(new EffectPass(pictures));
+        world.Add(new EffectPass(effects));
         if (pictures.Draw("island", 64) is { } icon) window.SetIcon(icon, 64);
     }
 
@@ -154,6 +157,7 @@ sealed class WindowHost : IDisposable
     {
         foreach (var signal in signals) signal.Dispose();
         world?.Dispose();
+        effects?.Dispose();
         painter.Dispose();
         textures.Dispose();
         window.Dispose();

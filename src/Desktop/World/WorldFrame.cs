@@ -28,6 +28,12 @@ public sealed class WorldFrame
 
     public WorldQuality Quality { get; internal set; }
 
+    /// <summary>A pass sets it while it prepares, to be given <see cref="LandDepth"/>.</summary>
+    public bool NeedsLandDepth { get; set; }
+
+    /// <summary>A texture with the picture's depth before anything stands on the land.</summary>
+    public uint LandDepth { get; internal set; }
+
     public FrameCount Count { get; } = new();
 
     /// <summary>Distance in front of the camera.</summary>

@@ -29,7 +29,7 @@ public sealed unsafe class WorldRenderer : IDisposable
     readonly int overscan;
     readonly DrawTimer timer = new();
     readonly Surroundings plain = new();
-    Target? picture, mirror, glowA, glowB;
+    Target? picture, landDepth, mirror, glowA, glowB;
     readonly Queue<string> warm = new(ShaderLibrary.Names);
     long last = Stopwatch.GetTimestamp();
 
@@ -88,6 +88,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         textures.Dispose();
         shadows.Dispose();
         picture?.Dispose();
+        landDepth?.Dispose();
         mirror?.Dispose();
         glowA?.Dispose();
         glowB?.Dispose();
@@ -129,6 +130,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         frame.Time = (float)Clock.Now;
         frame.Quality = quality;
         frame.Density = height / Screen.Height * quality.Samples;
+        frame.NeedsLandDepth = false;
         list.Fill(frame);
         FindCoasts(scene, camera);
         var shoreChanged = shores.Fit(coasts, around.Focus);
@@ -160,6 +162,11 @@ public sealed unsafe class WorldRenderer : IDisposable
         ShaderLibrary.Get("sky").Use();
         ScreenQuad.Draw(frame.Count);
 
+        if (frame.NeedsLandDepth)
+        {
+            picture.CopyDepthTo(landDepth!);
+            Open(picture);
+        }
         Blend();
         list.Draw(true, frame.Count);
         Stage(WorldStage.Ground);
@@ -288,6 +295,9 @@ public sealed unsafe class WorldRenderer : IDisposable
         {
             picture?.Dispose();
             picture = new(width, height, depth: true);
+            landDepth?.Dispose();
+            landDepth = new(width, height, color: false, depth: true);
+            frame.LandDepth = landDepth.Depth;
             mirror?.Dispose();
             mirror = null;
         }

@@ -132,6 +132,7 @@ public sealed class SelfSelectSystem(Contexts contexts) : SelfRequestSystem<UiEn
             contexts.meta.CreateEntity().AddRequestConsumableBoosterActivateSelect(slot.consumableMetaId.value);
             contexts.ui.CreateEntity().isRequestDeselectAllSquadsMenuOptions = true;
         }
+        else slot.isSelectActionRejectedEvent = true;
     }
 }
 

@@ -110,5 +110,6 @@ public sealed class ActionSystem(Contexts contexts) : SelfRequestSystem<UiEntity
     protected override void Serve(UiEntity menu)
     {
         if (menu.isActiveState) contexts.game.CreateEntity().isRequestBuildingLevelUp = true;
+        else menu.isSelectActionRejectedEvent = true;
     }
 }
