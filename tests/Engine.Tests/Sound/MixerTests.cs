@@ -141,7 +141,43 @@ public sealed class MixerTests
             mixer.MusicVolume = frame % 30 < 15 ? 1 : 0;
             heard.AddRange(Mix(1 / 60.0).Where((_, i) => i % 2 == 0));
         }
-        // A click is a corner in the wave, far sharper than any in a tone of 100 Hz.
+        AssertNoClick(heard);
+    }
+
+    [Fact]
+    public void A_hum_starts_waits_under_a_pause_and_stops_without_a_click()
+    {
+        // A loop may begin anywhere in its wave; this one begins on a crest.
+        var crest = Enumerable.Range(0, Signal.Rate).Select(static i => (float)(0.25 * Math.Cos(2 * Math.PI * 100 * i / Signal.Rate)));
+        var hum = Cue(new() { Name = "hum", Pauses = true }, Clip.From(new Rendering([[.. crest]], true)));
+        var heard = new List<float>();
+        Hear(0.3);
+        mixer.Play(new Play(hum, Longest: 2));
+        Assert.True(Hear(0.3) > -20);
+
+        mixer.IsPaused = true;
+        Hear(0.3);
+        Assert.True(Hear(3) < -90);
+        mixer.IsPaused = false;
+        Hear(0.3);
+        Assert.True(Hear(0.3) > -20, "the pause has used up its time");
+
+        mixer.Stop("hum");
+        Hear(0.3);
+        Assert.Equal(0, mixer.Voices);
+        AssertNoClick(heard);
+
+        double Hear(double seconds)
+        {
+            var block = Mix(seconds);
+            heard.AddRange(block.Where(static (_, i) => i % 2 == 0));
+            return Level(block);
+        }
+    }
+
+    /// <summary>A click is a corner in the wave, far sharper than any in a tone of 100 Hz.</summary>
+    static void AssertNoClick(List<float> heard)
+    {
         var corner = Enumerable.Range(1, heard.Count - 2).Max(i => Math.Abs(heard[i - 1] - 2 * heard[i] + heard[i + 1]));
         Assert.True(corner < 0.001, $"corner of {corner}");
     }

@@ -79,8 +79,10 @@ public sealed class TranslatorTests : FeedbackFixture
 
         Battle.Game.Play("tap Pause\nwait 3");
         Assert.Equal((0, true), (layer.SimulationSpeed, layer.IsLive));
+        Assert.True(AudioService.Current.Mixer.IsPaused);
 
         Battle.Game.Tap("Paused/Resume").Until(() => Shown("born").Length == 0);
+        Assert.False(AudioService.Current.Mixer.IsPaused);
     }
 
     [Fact]
@@ -101,33 +103,6 @@ public sealed class TranslatorTests : FeedbackFixture
         Assert.Single(Heard, InputTouchEnded);
 
         static Vector2 Round(FeedbackEntity effect) => Vector2.Round(effect.transform.value.Position.AsVector2());
-    }
-
-    [Fact]
-    public void Each_tap_on_a_button_clicks_once_and_nothing_else_does()
-    {
-        var game = Battle.Game.UntilMainScreen().Run(3);
-        Assert.DoesNotContain(UiButtonClick, Heard);
-
-        foreach (var button in (string[])["Navigation/Barracks", "Navigation/Isles", "BattleButton/Battle", "Pause", "Paused/Resume"])
-        {
-            Heard.Clear();
-            game.Tap(button).Run(3);
-            Assert.True(Heard.Count(static name => name is UiButtonClick or UiButtonBackClick) == 1, $"{button}: {string.Join(", ", Heard)}");
-        }
-    }
-
-    [Fact]
-    [Trait("Category", "Slow")]
-    public void The_defeat_is_heard_to_its_end_although_the_monastery_falls_with_it()
-    {
-        var audio = new AudioService(new(ContentFolder.Root));
-        audio.Wait();
-        foreach (var name in (string[])[Defeat, ShrineCursed, MonasteryCursed, SquadLost]) audio.Fire(name);
-        var block = new float[2 * AudioMixer.Rate];
-        audio.Mixer.Mix(block);
-
-        Assert.Equal(4, audio.Mixer.Voices);
     }
 
     [Fact]

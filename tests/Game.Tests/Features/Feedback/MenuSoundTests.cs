@@ -1,0 +1,55 @@
+using Engine.Sound;
+using static Game.Runtime.Features.FeedbackFeature.FeedbackNames;
+
+namespace Game.Tests.Features.Feedback;
+
+public sealed class MenuSoundTests : IDisposable
+{
+    readonly HeadlessGame game = new(Profiles.AfterStages(3).WithWallet(coins: 0, pearls: 500));
+    readonly List<string> heard = [];
+
+    public MenuSoundTests() => ((SilentAudio)AudioService.Current).Fired += (name, _, _) => heard.Add(name);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Each_tap_on_a_button_clicks_once_and_is_followed_by_the_sound_of_what_it_did()
+    {
+        game.UntilMainScreen().Run(3);
+        Assert.Equal([MetaMenuStart], heard);
+
+        (string Button, string[] Sounds)[] walk =
+        [
+            ("Navigation/Fourth", [UiButtonDisabledClick]),
+            ("Navigation/Barracks", [UiButtonClick]),
+            ("BarracksScreen/Upgrade", [UiButtonDisabledClick, Toast]),
+            ("Navigation/Store", [UiButtonClick]),
+            ("Tabs/[1]*", [UiButtonClick]),
+            ("[1-0-0]*", [UiButtonClick]),
+            ("PurchasePopup/Buy", [UiButtonClick, Purchase, CoinReceived]),
+            ("PurchasePopup/Close", [UiButtonClick]),
+            ("Navigation/Isles", [UiButtonClick]),
+            ("Banner-1", [UiButtonClick]),
+            ("BattleButton/Battle", [UiButtonClick]),
+            ("Pause", [PauseEnter, UiButtonClick]),
+            ("Paused/Exit", [UiButtonClick, MetaMenuStart, PauseExit]),
+        ];
+        game.FrameTime = .1f;
+        foreach (var (button, sounds) in walk)
+        {
+            heard.Clear();
+            game.Tap(button).Run(2);
+            var clicks = heard.Count(static name => name.StartsWith("UI Button", StringComparison.Ordinal));
+            Assert.True(clicks == 1 && sounds.All(heard.Contains), $"{button}: {string.Join(", ", heard)}");
+        }
+    }
+
+    [Fact]
+    public void A_victory_rings_for_its_pay_and_for_each_star_that_was_earned()
+    {
+        game.UntilMainScreen().Run(1).Tap("BattleButton/Battle").Play("win 2").Run(3);
+
+        string[] all = [Victory, RewardsPaid, FirstStar, SecondStar, ThirdStar];
+        Assert.Equal([Victory, RewardsPaid, FirstStar, SecondStar], heard.Where(all.Contains));
+    }
+}
