@@ -18,12 +18,15 @@ public static class InterfaceRoot
             Pictures = [Pictures.Get("booth")],
         });
 
+        var squadBar = SquadBarScreen.Build();
+        squadBar.SceneObject.AddComponent(new DrawnAhead { Screens = [(RectTransform)squadBar.Transform], HasHiddenParts = true });
+
         // Among screens of one sorting order, later ones cover earlier ones.
         UiCanvasView[] screens =
         [
             // Battle
             BattleScreens.SlowMotion(),
-            SquadBarScreen.Build(),
+            squadBar,
             BattleScreens.Monastery(),
             BattleScreens.Mana(),
             BattleScreens.Waves(),

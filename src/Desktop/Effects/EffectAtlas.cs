@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using Desktop.Art;
 using Desktop.Graphics;
+using Desktop.Interface;
 using Engine;
 using SkiaSharp;
 
@@ -41,17 +42,16 @@ public sealed unsafe class EffectAtlas : IDisposable
         var scale = Math.Clamp(Screen.Density, 1, LargestScale);
         var sized = Pictures.All.Values.Where(Belongs).Select(picture => (Picture: picture, Size: SizeOf(picture, scale)));
         List<(SKPicture Drawing, Rect Box, SKRectI Area)> laid = [];
-        int x = 0, y = 0;
+        var room = new Skyline(Width, int.MaxValue);
         foreach (var (picture, size) in sized.OrderByDescending(static entry => entry.Size.Height))
         {
-            if (x + size.Width + 2 * Margin > Width) (x, y) = (0, height);
+            room.TryPlace(size.Width + 2 * Margin, size.Height + 2 * Margin, out var x, out var y);
             var area = SKRectI.Create(new(x + Margin, y + Margin), size);
             laid.Add((book.Find(picture.Sprite.Name)!, picture.Box, area));
             places[picture.Sprite.Texture] = new(new(area.Left, area.Top), new(area.Width, area.Height));
-            x = area.Right + Margin;
-            height = Math.Max(height, area.Bottom + Margin);
         }
 
+        height = room.Reach;
         var whole = new Vector2(Width, height);
         foreach (var (key, place) in places) places[key] = new(place.Corner / whole, place.Size / whole);
         pixels = (uint*)NativeMemory.AllocZeroed((nuint)(Width * height), sizeof(uint));

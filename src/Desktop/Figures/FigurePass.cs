@@ -42,7 +42,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
     int layer;
     float before;
     Matrix3x2 toCard;
-    Vector3 across, above;
+    Vector3 foot, across, above;
 
     /// <param name="pictures">Where the squads' cloths and signs are found by name.</param>
     /// <param name="draws">Chooses this pass's figures; without it all are drawn.</param>
@@ -180,6 +180,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         if (size <= 0) return;
 
         layer = 1;
+        foot = figure.Transform.Position;
         var look = Read(figure);
         toCard = Place(figure);
         before = Maths.Lerp(Before, LyingBefore, Lying(figure));
@@ -247,7 +248,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         var texel = new Vector2(1f / PartAtlas.Width, 1f / atlas.Height);
         var made = new FigureVertex
         {
-            Foot = figure.Transform.Position,
+            Foot = foot,
             Color = color,
             Kind = into == lights ? FigureKind.Light : figure.Data.IsFoe ? FigureKind.Foe : FigureKind.Own,
             Line = (byte)(line * (255f / 32)),
@@ -256,12 +257,15 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
             Layer = into == lights ? (byte)1 : (byte)Math.Min(++layer, 255),
             Before = before,
         };
+        var onCard = matrix * toCard;
+        var (origin, step) = (part.Origin * texel, atlas.Density * texel);
         for (var i = 0; i < 4; i++)
         {
             var point = new Vector2(i is 0 or 3 ? box.X : box.Z, i < 2 ? box.Y : box.W);
-            made.Card = Vector2.Transform(Vector2.Transform(point, matrix), toCard);
-            made.Place = (part.Origin + point * atlas.Kind.Density) * texel;
-            corners[i] = made;
+            ref var corner = ref corners[i];
+            corner = made;
+            corner.Card = Vector2.Transform(point, onCard);
+            corner.Place = origin + point * step;
         }
     }
 

@@ -75,7 +75,7 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
     {
         SeeThrough(null);
         isAhead = true;
-        foreach (var screen in ahead.Screens) painter.PaintClosed(screen, this);
+        foreach (var screen in ahead.Screens) painter.PaintClosed(screen, this, ahead.HasHiddenParts);
         Resolve();
         isAhead = false;
         count = 0;

@@ -99,7 +99,8 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     static bool IsStacked(Camera overlay, IReadOnlyList<Camera> cameras)
     {
         for (var i = 0; i < cameras.Count; i++)
-            if (cameras[i].Stack.Contains(overlay)) return true;
+            for (var layer = 0; layer < cameras[i].Stack.Count; layer++)
+                if (cameras[i].Stack[layer] == overlay) return true;
         return false;
     }
 

@@ -19,10 +19,13 @@ readonly record struct Cut(Vector2 Scale, float Shift, int X, int Y, int Left, i
     public Vector2 LowerRight => new Vector2(Left + Width - .5f - Shift, Top + Height - .5f) / Scale;
 }
 
-/// <summary>Something drawn from outlines, with the cuts made of it: one for each size at which it is seen.</summary>
+/// <summary>Something drawn from outlines, of which a sheet makes one cut for each size at which it is seen.</summary>
 abstract class Stamp(SKRect box)
 {
-    readonly List<Cut> cuts = [];
+    public const int NoCut = -1;
+
+    /// <summary>Its latest cut, in the list of its sheet.</summary>
+    public int LatestCut { get; set; } = NoCut;
 
     /// <summary>What it covers, in its own units, y down.</summary>
     public SKRect Box { get; } = box;
@@ -31,25 +34,6 @@ abstract class Stamp(SKRect box)
     public virtual bool FillsBox => false;
 
     public abstract void Draw(SKCanvas canvas);
-
-    /// <param name="isExact">False while the size is changing: a cut of nearly that size will do.</param>
-    public bool TryFind(Vector2 scale, float shift, bool isExact, out Cut found)
-    {
-        found = default;
-        var best = isExact ? .002f : .3f;
-        foreach (var cut in cuts)
-        {
-            if (isExact && cut.Shift != shift) continue;
-            var off = MathF.Max(MathF.Abs(cut.Scale.X / scale.X - 1), MathF.Abs(cut.Scale.Y / scale.Y - 1));
-            if (off >= best) continue;
-            (best, found) = (off, cut);
-        }
-        return found.Width > 0;
-    }
-
-    public void Add(in Cut cut) => cuts.Add(cut);
-
-    public void Forget() => cuts.Clear();
 }
 
 /// <summary>A letter; its unit is the font's size and its origin the pen on the base line.</summary>

@@ -1,7 +1,6 @@
-using System.Buffers;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Desktop.Graphics;
-using SkiaSharp;
 
 namespace Desktop.Interface;
 
@@ -16,8 +15,11 @@ sealed unsafe class StampSheet : IDisposable
 
     const int SoonAgain = 300, Largest = 8192;
 
-    readonly List<Stamp> filled = [];
-    readonly List<(Cut Cut, Lazy<byte[]> Pixels)> unfinished = [];
+    // The cuts of all stamps share one list, made large enough at the start; a list for each stamp would grow in the middle of a battle.
+    const int TexelsPerCut = 1024;
+
+    readonly List<(Stamp Stamp, Cut Cut, int Earlier)> cuts;
+    readonly NewCuts unfinished = new();
     Skyline room;
     int sinceStart;
 
@@ -25,6 +27,7 @@ sealed unsafe class StampSheet : IDisposable
     {
         (Width, Height) = (width, height);
         room = new(width, height);
+        cuts = new(width * height / TexelsPerCut);
         Texture = CreateTexture();
     }
 
@@ -40,30 +43,17 @@ sealed unsafe class StampSheet : IDisposable
     public bool IsHalfFull => room.Reach > Height / 2;
 
     /// <summary>No cut is still being drawn, so <see cref="Finish"/> would not wait.</summary>
-    public bool IsDrawn => unfinished.TrueForAll(static cut => cut.Pixels.IsValueCreated);
+    public bool IsDrawn => unfinished.AreDrawn;
 
     /// <summary>From texels to places between 0 and 1.</summary>
     public Vector2 PerTexel => new(1f / Width, 1f / Height);
 
     /// <summary>The stamp at this scale. While its size is changing, a near one is shown in place of many new ones.</summary>
     public bool TryGet(Stamp stamp, Vector2 scale, float shift, bool isExact, out Cut cut) =>
-        stamp.TryFind(scale, shift, isExact, out cut) || TryMake(stamp, scale, shift, out cut) || stamp.TryFind(scale, shift, false, out cut);
+        TryFind(stamp, scale, shift, isExact, out cut) || TryMake(stamp, scale, shift, out cut) || TryFind(stamp, scale, shift, false, out cut);
 
-    /// <summary>New cuts are drawn by several threads while the frame is gathered. Call before the sheet is shown, to take them in.</summary>
-    public void Finish()
-    {
-        if (unfinished.Count == 0) return;
-        Textures.Bind(0, Texture);
-
-        // The other threads work from the front.
-        for (var i = unfinished.Count - 1; i >= 0; i--)
-        {
-            var (cut, pixels) = unfinished[i];
-            fixed (byte* start = pixels.Value) Gl.TexSubImage2D(Gl.Texture2D, 0, cut.X, cut.Y, cut.Width, cut.Height, Gl.Rgba, Gl.UnsignedByte, start);
-            ArrayPool<byte>.Shared.Return(pixels.Value);
-        }
-        unfinished.Clear();
-    }
+    /// <summary>Call before the sheet is shown, to take in the new cuts.</summary>
+    public void Finish() => unfinished.Upload(Texture);
 
     /// <summary>Call between frames.</summary>
     public void MakeRoom()
@@ -85,8 +75,8 @@ sealed unsafe class StampSheet : IDisposable
     /// <summary>Forgets all cuts. Call before a frame has asked for any.</summary>
     public void StartAnew()
     {
-        foreach (var stamp in filled) stamp.Forget();
-        filled.Clear();
+        foreach (var made in cuts) made.Stamp.LatestCut = Stamp.NoCut;
+        cuts.Clear();
         room.Clear();
         sinceStart = 0;
         Starts++;
@@ -95,6 +85,23 @@ sealed unsafe class StampSheet : IDisposable
     public void Dispose() => Textures.Delete(Texture);
 
     uint CreateTexture() => Textures.Create(Width, Height, Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, null);
+
+    /// <param name="isExact">False while the size is changing: a cut of nearly that size will do.</param>
+    bool TryFind(Stamp stamp, Vector2 scale, float shift, bool isExact, out Cut found)
+    {
+        found = default;
+        var best = isExact ? .002f : .3f;
+        var all = CollectionsMarshal.AsSpan(cuts);
+        for (var i = stamp.LatestCut; i != Stamp.NoCut; i = all[i].Earlier)
+        {
+            ref readonly var cut = ref all[i].Cut;
+            if (isExact && cut.Shift != shift) continue;
+            var off = MathF.Max(MathF.Abs(cut.Scale.X / scale.X - 1), MathF.Abs(cut.Scale.Y / scale.Y - 1));
+            if (off >= best) continue;
+            (best, found) = (off, cut);
+        }
+        return found.Width > 0;
+    }
 
     bool TryMake(Stamp stamp, Vector2 scale, float shift, out Cut cut)
     {
@@ -105,44 +112,10 @@ sealed unsafe class StampSheet : IDisposable
         int width = (int)MathF.Ceiling(box.Right * scale.X + shift - .01f) + 1 - left, height = (int)MathF.Ceiling(box.Bottom * scale.Y - .01f) + 1 - top;
         if (!room.TryPlace(width, height, out var x, out var y)) return false;
 
-        var made = cut = new(scale, shift, x, y, left, top, width, height);
-        stamp.Add(cut);
-        filled.Add(stamp);
-
-        // Whichever thread comes first draws it, so a busy thread pool never holds the frame up.
-        var pixels = new Lazy<byte[]>(() => Draw(stamp, made));
-        unfinished.Add((cut, pixels));
-        Task.Run(() => pixels.Value);
+        cut = new(scale, shift, x, y, left, top, width, height);
+        cuts.Add((stamp, cut, stamp.LatestCut));
+        stamp.LatestCut = cuts.Count - 1;
+        unfinished.Add(stamp, cut);
         return true;
-    }
-
-    static byte[] Draw(Stamp stamp, Cut cut)
-    {
-        var bytes = cut.Width * cut.Height * 4;
-        var pixels = ArrayPool<byte>.Shared.Rent(bytes);
-        Array.Clear(pixels, 0, bytes);
-        fixed (byte* start = pixels)
-        {
-            using var surface = SKSurface.Create(new SKImageInfo(cut.Width, cut.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (IntPtr)start, cut.Width * 4);
-            surface.Canvas.Translate(cut.Shift - cut.Left, -cut.Top);
-            surface.Canvas.Scale(cut.Scale.X, cut.Scale.Y);
-            stamp.Draw(surface.Canvas);
-        }
-        if (stamp.FillsBox) Extend(pixels, cut.Width, cut.Height);
-        return pixels;
-    }
-
-    /// <summary>Repeats the edge outwards: a picture that ends in the middle of a pixel does not fade there.</summary>
-    static void Extend(byte[] pixels, int width, int height)
-    {
-        var all = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(pixels.AsSpan(0, width * height * 4));
-        if (width < 3 || height < 3) return;
-        for (var y = 0; y < height; y++)
-        {
-            all[y * width] = all[y * width + 1];
-            all[y * width + width - 1] = all[y * width + width - 2];
-        }
-        all.Slice(width, width).CopyTo(all);
-        all.Slice((height - 2) * width, width).CopyTo(all[((height - 1) * width)..]);
     }
 }

@@ -8,6 +8,9 @@ public sealed class DrawnAhead : Component
 {
     public RectTransform[] Screens { get; set; } = [];
 
+    /// <summary>Also the parts that are switched off, for a screen whose looks change at moments when no pause is wanted.</summary>
+    public bool HasHiddenParts { get; set; }
+
     /// <summary>Further large pictures, at their own size: those of parts that are switched off as yet.</summary>
     public Sprite[] Pictures { get; set; } = [];
 }

@@ -49,6 +49,11 @@ public abstract class Graphic : Component
         if (RectTransform.Fitter != null) RectTransform.MarkLayout();
     }
 
+    /// <summary>The quads for which the mesh has room from the start, so that showing it first allocates nothing.</summary>
+    protected virtual int UsualQuads => 1;
+
+    protected override void OnCreated() => mesh.Reserve(UsualQuads);
+
     protected internal override void OnAttached()
     {
         if (RectTransform.Graphic.Exists()) throw new InvalidOperationException($"{Name} already shows {RectTransform.Graphic.GetType().Name}");

@@ -35,6 +35,12 @@ public sealed class CanvasMesh
     /// <summary>Runs of corners with the same texture and colour.</summary>
     public ReadOnlySpan<Part> Parts => CollectionsMarshal.AsSpan(parts);
 
+    public void Reserve(int quads)
+    {
+        corners.EnsureCapacity(4 * quads);
+        parts.EnsureCapacity(1);
+    }
+
     public void Clear()
     {
         corners.Clear();

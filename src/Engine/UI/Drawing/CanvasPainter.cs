@@ -30,11 +30,11 @@ public sealed class CanvasPainter(IGlyphAtlas? glyphs = null)
     }
 
     /// <summary>All that a closed screen holds for its next opening, also beyond its masks, for a sink that only makes ready.</summary>
-    public void PaintClosed(RectTransform screen, ICanvasSink sink)
+    public void PaintClosed(RectTransform screen, ICanvasSink sink, bool withHiddenParts = false)
     {
         if (screen.Graphic is { Enabled: true, Color.A: > 0 } graphic) Emit(graphic.GetMesh(glyphs), graphic, 1, 1, screen.World, sink);
         for (var i = 0; i < screen.ChildCount; i++)
-            if (screen.GetChild(i) is RectTransform { SceneObject.ActiveSelf: true } part) PaintClosed(part, sink);
+            if (screen.GetChild(i) is RectTransform part && (withHiddenParts || part.SceneObject.ActiveSelf)) PaintClosed(part, sink, withHiddenParts);
     }
 
     void Paint(ICanvasSink sink, bool isWorld)

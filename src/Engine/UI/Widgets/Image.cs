@@ -67,6 +67,9 @@ public sealed class Image : Graphic
 
     public override float ContentHeight(float width) => sprite == null ? 0 : sprite.Height / sprite.PixelsPerUnit;
 
+    /// <summary>A picture with borders has nine parts, and a round fill up to two quads in each quarter.</summary>
+    protected override int UsualQuads => sprite != null && sprite.Border != default ? 9 : fill >= FillMethod.Clockwise ? 8 : 1;
+
     protected override void Build(CanvasMesh into, in Rect rect, IGlyphAtlas? glyphs)
     {
         if (fill != FillMethod.None && fillAmount <= 0 || rect.Width <= 0 || rect.Height <= 0) return;

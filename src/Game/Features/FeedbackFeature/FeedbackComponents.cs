@@ -35,3 +35,13 @@ namespace Game.Runtime.Features.FeedbackFeature;
 /// <summary>Added to the order in which units and effects are drawn, farthest first.</summary>
 [Feedback] public sealed class SortingOrderAdditionComponent : IComponent { public int value; }
 [Feedback, Game] public sealed class RenderersComponent : IComponent { public Renderer[] value; }
+
+/// <summary>On an entity of its own: a view has come to a moment that no system knows of, such as a coin's arrival at its counter.</summary>
+[Ui, Cleanup(CleanupMode.DestroyEntity)]
+public sealed class ViewFeedbackEventComponent : IComponent
+{
+    public string name;
+
+    /// <summary>Null for what is heard from everywhere.</summary>
+    public Transform? target;
+}

@@ -2,16 +2,6 @@ using Engine;
 
 namespace Game.Runtime.Features.FeedbackFeature;
 
-/// <summary>On an entity of its own: a view has come to a moment that no system knows of, such as a coin's arrival at its counter.</summary>
-[Ui, Cleanup(CleanupMode.DestroyEntity)]
-public sealed class ViewFeedbackEventComponent : IComponent
-{
-    public string name;
-
-    /// <summary>Null for what is heard from everywhere.</summary>
-    public Transform? target;
-}
-
 /// <summary>Has a feedback name played on its object each time that is switched on.</summary>
 /// <param name="delay">Seconds of real time, to match an animation.</param>
 public sealed class ViewFeedback(string name, float delay = 0) : Component, IStep
