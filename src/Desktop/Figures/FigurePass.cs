@@ -258,7 +258,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
             Before = before,
         };
         var onCard = matrix * toCard;
-        var (origin, step) = (part.Origin * texel, atlas.Density * texel);
+        var (origin, step) = (part.Origin * texel, atlas.Kind.Density * texel);
         for (var i = 0; i < 4; i++)
         {
             var point = new Vector2(i is 0 or 3 ? box.X : box.Z, i < 2 ? box.Y : box.W);

@@ -105,7 +105,6 @@ public static unsafe class Gl
     public const uint TextureMagFilter = 0x2800;
     public const uint TextureWrapS = 0x2802;
     public const uint TextureWrapT = 0x2803;
-    public const uint TextureMaxLevel = 0x813D;
     public const uint TextureCompareMode = 0x884C;
     public const uint TextureCompareFunc = 0x884D;
     public const uint CompareRefToTexture = 0x884E;
