@@ -6,7 +6,7 @@ namespace Desktop.Effects;
 /// <summary>Collects the particles and trails that a camera shows, in the order of drawing.</summary>
 sealed class EffectsInSight
 {
-    readonly List<(Renderer Renderer, float Depth)> seen = [];
+    readonly List<(Renderer Renderer, float Depth)> seen = new(512);
 
     /// <summary>The list is used again by the next call.</summary>
     public List<(Renderer Renderer, float Depth)> Find(Scene scene, Camera camera)

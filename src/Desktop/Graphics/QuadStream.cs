@@ -3,6 +3,9 @@ namespace Desktop.Graphics;
 /// <summary>Quads that are written anew each frame, four corners each, in the order in which they are drawn.</summary>
 public sealed unsafe class QuadStream<T> : IDisposable where T : unmanaged
 {
+    /// <summary>Enough quads for a large fight, so that the order does not grow in the middle of one.</summary>
+    const int LeastOrdered = 4096;
+
     readonly uint layout, corners = Buffers.Create(), order = Buffers.Create();
     int ordered;
 
@@ -27,7 +30,7 @@ public sealed unsafe class QuadStream<T> : IDisposable where T : unmanaged
     public void Fill(ReadOnlySpan<T> vertices)
     {
         Buffers.Stream(Gl.ArrayBuffer, corners, vertices);
-        if (vertices.Length / 4 > ordered) Order(vertices.Length / 2);
+        if (vertices.Length / 4 > ordered) Order(Math.Max(vertices.Length / 2, LeastOrdered));
     }
 
     /// <param name="first">The first quad.</param>
