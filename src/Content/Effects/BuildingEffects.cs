@@ -18,7 +18,7 @@ static class BuildingEffects
         Chevron(Peak + .1f, 14.6f),
         Chevron(Peak + .18f, 12.4f));
 
-    static readonly Template<ParticleSystem> ManaOrb = Effect("mana-orb",
+    public static readonly Template<ParticleSystem> ManaOrb = Effect("mana-orb",
         Film("hit", "0123344", One(0, .18f, 4.4f, Violet) with { Rotation = new(0, 360), BehindFigures = true, Before = 4 }),
         new(["soft-dot"], false, One(0, Lasting, 5.5f, Violet.WithAlpha(.55f)) with { BehindFigures = true, Before = 3 }, Material: Light),
         Still("glint", Stream(6, .5f, new(.7f, 1.1f), .5f, Violet) with { Shape = ParticleShape.Ring, Radius = 1.5f, SizeOverLife = Twinkle, Before = 3 }),

@@ -33,6 +33,7 @@ static class CatapultEffects
     {
         var stone = new SceneObject("scatter-stone") { Transform = { LocalScale = new(1.3f) } };
         stone.AddComponent<Growing>();
+        stone.AddComponent<OnEffectTime>();
         LandingSign.AddTo(stone);
         var ribbon = Pictures.Get("fx-ribbon");
         stone.AddComponent(new TrailRenderer { Color = Ember, Width = 1.8f, Seconds = .3f, Material = Paint, SortingOrder = -1, Sprite = ribbon });

@@ -76,6 +76,7 @@ static class FightEffects
         Once("death",
             Motes("ember", 0, 5, 1.2f, .9f, Ember, 2),
             Skirt(.4f, 6, 1.9f, 1.5f, 3.2f, Dust));
+        Once("fire-out", Plume(0, 2, .8f, 3, Soot, 4, 0), Motes("ember", 0, 5, 1.4f, .8f, Ember, 1));
         Once("mana-freed", Motes("glint", 0, 3, 1.2f, 1.1f, Violet, 0), Motes("ember", 0, 4, 1.2f, .9f, Ember));
         Once("mana-taken",
             Film("nova", "4567", One(0, .22f, 4, Violet) with { SizeOverLife = Swell, Before = 3 }),
@@ -91,14 +92,14 @@ static class FightEffects
 
     static void AddEnemies()
     {
-        // At the stone, about four units above the ground.
+        // At the stone, about four units above the ground. Every besieger's brand ends like this, so it has to leave the building in sight.
         Once("stone-hit",
             Shine(0, .3f, 15, Ember),
-            Plume(.12f, 3, 1.4f, 5, Soot, 1.5f, 2),
-            Skirt(.06f, 5, 1.6f, 2, 3.6f, Dust) with { At = new(0, -2.5f, 0) },
-            Film("blast", "011234567", One(.03f, .4f, 9, Ember) with { SizeOverLife = Swell, Lift = 4, Rotation = new(-20, 20), Before = 4 }),
-            Film("crit", "011", One(0, .06f, 10, Ember) with { Rotation = new(0, 360), Before = 5 }, .1f),
-            Debris(Rocks, .04f, 7, 15, 1.5f, Stone, 4) with { At = new(0, .2f, 0) },
+            Plume(.12f, 2, 1.2f, 3.8f, Soot, 1.5f, 2),
+            Skirt(.06f, 4, 1.6f, 1.8f, 2.8f, Dust) with { At = new(0, -2.5f, 0) },
+            Film("blast", "011234567", One(.03f, .34f, 6.5f, Ember) with { SizeOverLife = Swell, Lift = 4, Rotation = new(-20, 20), Before = 4 }),
+            Film("crit", "011", One(0, .06f, 7.2f, Ember) with { Rotation = new(0, 360), Before = 5 }, .1f),
+            Debris(Rocks, .04f, 5, 14, 1.3f, Stone, 4) with { At = new(0, .2f, 0) },
             Motes("ember", .15f, 6, 2.2f, .9f, Ember, 0));
         Once("slime-burst",
             Decal("puddle", 0, 1.5f, 7.5f, Ember),
@@ -155,7 +156,7 @@ static class FightEffects
     }
 
     static void Blow(string name, Color color) => Once(name,
-        Film("hit", "0111", One(0, .09f, 3.6f, color) with { Rotation = new(0, 360), Before = 7 }),
+        Film("hit", "0111", One(0, .09f, 3.3f, color) with { Rotation = new(0, 360), Before = 7 }),
         Film("hit", "33344", One(.04f, .14f, 6.4f, color) with
         {
             Rotation = new(0, 360),

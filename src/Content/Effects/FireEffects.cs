@@ -1,6 +1,5 @@
 using Content.Exhibits;
 using Engine;
-using Game.Runtime.Core;
 using Game.Runtime.Features.FeedbackFeature;
 using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 using static Content.Effects.Cel;
@@ -27,6 +26,7 @@ static class FireEffects
     {
         var root = new SceneObject("burning").AddComponent<OnEffectTime>();
         root.SceneObject.AddComponent(new ViewFeedback(FeedbackNames.UnitIgnited));
+        root.SceneObject.AddComponent<GoingOut>();
         Flickering.Instantiate(root.Transform);
         return root;
     });
@@ -55,16 +55,13 @@ static class FireEffects
             Before = 2,
             SizeOverLife = new((0, .3f), (.2f, 1), (.65f, .95f), (1, .1f)),
         }, y);
-}
 
-/// <summary>Runs all particles below it at the battle's speed: slow in slow motion, still under the pause.</summary>
-sealed class OnEffectTime : Component, IStep
-{
-    ParticleSystem[]? layers;
-
-    public void Step()
+    /// <summary>The flames vanish with their status. A last puff of smoke softens that, unless the whole battle goes.</summary>
+    sealed class GoingOut : Component
     {
-        layers ??= [.. SceneObject.GetComponentsInChildren<ParticleSystem>()];
-        foreach (var layer in layers) layer.SimulationSpeed = Time.timeScaleGame;
+        protected override void OnDisabled()
+        {
+            if (!SceneObject.ActiveSelf) ViewFeedback.Play(FeedbackNames.UnitFireOut, Transform);
+        }
     }
 }

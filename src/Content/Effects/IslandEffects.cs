@@ -24,7 +24,7 @@ static class IslandEffects
             Inhale(Peak, 9, Teal, 1.5f),
             Decal("seal-holy", 0, 1.5f, 10.5f, Teal, 30),
             Wave(Peak, .5f, 7.5f, Teal),
-            Pillar(0, .8f, 20, Teal, -1.5f) with { At = new(0, 1.4f, 0) },
+            Pillar(0, .8f, 20, Teal, -.8f) with { At = new(0, 1.4f, 0) },
             Skirt(Peak + .02f, 5, 3.2f, 2.6f, 3.2f, Soot),
             Debris("thorn-0 thorn-1", Peak, 5, 16, 2.2f, Ember, 2),
             Motes("glint", Peak + .1f, 12, 3.8f, 1.7f, Teal));
@@ -40,7 +40,7 @@ static class IslandEffects
                 Rotation = new(-12, 12),
                 Pose = Standing,
                 BehindFigures = true,
-                Before = -2.5f,
+                Before = -1.2f,
                 HeightOverLife = new((0, .3f), (.08f, 1.35f), (.25f, 1), (1, .8f)),
                 SizeOverLife = Shrink,
             }, 2),
@@ -114,16 +114,17 @@ static class IslandEffects
                 Before = 4,
             }, 3.5f));
         Once("thaw", Debris("sliver", 0, 6, 11, 1.6f, Ice, 2), Decal("rime", 0, .5f, 6, Ice));
-        // The ring on the ground shows the radius of 7.5.
+        // The ring on the ground shows the radius of 7.5. The damage is done at once and the cast ends a slow motion, so the wind-up is short.
+        const float strike = .05f;
         Once("lightning",
             Shade(1, 34),
-            Still("swirl", One(0, Peak, 16, Gold) with { Pose = Lying, Before = .8f, Spin = 900, SizeOverLife = new((0, 1), (1, .55f)) }),
-            Decal("crack", Peak - .04f, 1.4f, 13, Gold),
-            Wave(Peak, .35f, 7.5f, Gold),
-            Skirt(Peak + .1f, 5, 3, 2.4f, 3.6f, Soot),
-            Film("crit", "1112334", One(Peak, .2f, 13, Gold) with { Rotation = new(0, 360), BehindFigures = true, Before = 8 }, 1),
-            Film("bolt", "0001111222334", One(Peak - .06f, .26f, 38, Gold) with { Pose = Standing, BehindFigures = true, Before = 8 }, 1.2f),
-            Film("bolt", "334", Many(Peak + .1f, 2, .1f, new(15, 20), 0, Gold) with
+            Still("swirl", One(0, .1f, 16, Gold) with { Pose = Lying, Before = .8f, Spin = 900, SizeOverLife = new((0, 1), (1, .55f)) }),
+            Decal("crack", 0, 1.4f, 13, Gold),
+            Wave(strike, .35f, 7.5f, Gold),
+            Skirt(strike + .1f, 5, 3, 2.4f, 3.6f, Soot),
+            Film("crit", "1112334", One(strike, .2f, 13, Gold) with { Rotation = new(0, 360), BehindFigures = true, Before = 8 }, 1),
+            Film("bolt", "0001111222334", One(0, .26f, 38, Gold) with { Pose = Standing, BehindFigures = true, Before = 8 }, 1.2f),
+            Film("bolt", "334", Many(strike + .1f, 2, .1f, new(15, 20), 0, Gold) with
             {
                 Shape = Ring,
                 Radius = 5.4f,
@@ -131,11 +132,11 @@ static class IslandEffects
                 Rotation = new(-8, 8),
                 BehindFigures = true,
             }),
-            Sparks(Peak + .03f, 8, 46, 1, Gold, 1),
+            Sparks(strike + .03f, 8, 46, 1, Gold, 1),
             Film("arc", "0101", Stream(16, .16f, new(2.2f, 3.2f), 0, Gold) with
             {
                 Loop = false,
-                Delay = .3f,
+                Delay = .24f,
                 Duration = .6f,
                 Radius = 5,
                 Rotation = new(0, 360),

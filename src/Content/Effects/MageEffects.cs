@@ -1,5 +1,6 @@
 using Engine;
 using Game.Runtime.Features.GameFeatures.UnitMageFeature;
+using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 using static Content.Effects.Cel;
 
 namespace Content.Effects;
@@ -9,6 +10,9 @@ static class MageEffects
 {
     /// <summary>The blast is drawn in world units for this radius, which its ring and cracks show.</summary>
     const float BlastRadius = 3.2f;
+
+    /// <summary>The scale that the rules give a blast of that radius.</summary>
+    public const float BlastScale = BlastRadius * CreateUnitMageProjectileExplosionSystem.EffectScalePerRadius;
 
     static readonly Material Thread = CreateThreadMaterial();
 
@@ -53,6 +57,22 @@ static class MageEffects
         return view;
     }
 
+    /// <summary>A mage in the middle of a charge, for the gallery.</summary>
+    public static Component ShowThreads()
+    {
+        var mage = Templates.Get<UnitView>("mages-hero")!.Instantiate();
+        Renderer[] threads = [mage._chargeProjectileView!._chargeThreadEffect, mage._chargeProjectileView._chargeThreadGlowEffect];
+        var block = new PropertyBlock();
+        block.SetVector("_TargetPos", new(mage._shotPoints[0].Position, 0));
+        block.SetFloat("_Appear", 1);
+        foreach (var thread in threads)
+        {
+            thread.SceneObject.SetActive(true);
+            thread.SetPropertyBlock(block);
+        }
+        return mage;
+    }
+
     static ParticleSystem Hang(Transform staff, string picture, ParticleSettings settings)
     {
         var holder = new SceneObject("Thread", staff);
@@ -80,7 +100,7 @@ static class MageEffects
     {
         var root = CreateRoot("mage-blast");
         root.DestroysWhenDone = true;
-        Blast.Instantiate(root.Transform).Transform.LocalScale = new(1 / (BlastRadius * CreateUnitMageProjectileExplosionSystem.EffectScalePerRadius));
+        Blast.Instantiate(root.Transform).Transform.LocalScale = new(1 / BlastScale);
         return root;
     }
 

@@ -20,7 +20,7 @@ static class SquadEffects
     /// <summary>A selection slows the battle to a quarter, and these with it: they are short to make up for that.</summary>
     static void AddOrders()
     {
-        Once("select", Wave(0, .2f, 4.6f, Ivory));
+        Once("select", Wave(0, .2f, 6.5f, Ivory));
         Once("deselect", Film("wave", "3345", One(0, .16f, 8, Ivory) with { Pose = Lying, Before = .8f, SizeOverLife = new((0, 1), (1, .4f)) }));
         Once("order", Wave(0, .3f, 3.4f, Ivory), Sparks(0, 4, 12, .6f, Ivory, .4f));
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content.Effects;
 using Engine;
 using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
 
@@ -26,6 +27,7 @@ static class ProjectileTemplates
             body.AddComponent<Heading>();
             var animation = body.AddComponent(new SkeletonAnimation(figure));
             if (animation.Data.FindAnimation("idle") != null) animation.SetAnimation("idle", loop: true);
+            flying.AddComponent<OnEffectTime>();
             flying.AddComponent(new TrailRenderer { Color = trail.Color, Width = trail.Width, Seconds = trail.Seconds, Material = trail.Material });
             return flying.AddComponent(new T { Speed = speed });
         }));

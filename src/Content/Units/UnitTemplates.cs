@@ -69,6 +69,7 @@ public static class UnitTemplates
         var root = new SceneObject(figure);
         var animation = new SceneObject("Figure", root.Transform).AddComponent(new SkeletonAnimation(figure));
         animation.Materials = animation.Data.IsFoe ? [Body] : [Body, Flag];
+        if (!animation.Data.IsFoe) root.AddComponent(new Arriving(animation));
         root.AddComponent(new AdvancedAgentPath
         {
             Radius = MathF.Min(build.Radius, 1),

@@ -120,7 +120,7 @@ static class EffectQuads
         (Vector3 At, Vector3 Side, uint Color) Edge(int i)
         {
             var at = PlaceOf(i);
-            var left = i == points.Count ? 1 : Maths.Clamp01(1 - (float)(Clock.Now - points[i].Time) / trail.Seconds);
+            var left = i == points.Count ? 1 : Maths.Clamp01(1 - (float)(trail.Now - points[i].Time) / trail.Seconds);
             var run = PlaceOf(Math.Min(i + 1, points.Count)) - PlaceOf(Math.Max(i - 1, 0));
             return (at, Maths.Normalise(Vector3.Cross(forward, run)) * (trail.Width / 2 * left), Pack(trail.Color.ToVector(), trail.Color.A * alpha * left));
         }

@@ -176,7 +176,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
     {
         var data = figure.Data;
         var drawn = atlas.Of(data);
-        var size = SkeletonData.WorldUnits * data.Scale * figure.Transform.LossyScale.Y;
+        var size = SkeletonData.WorldUnits * data.Scale * figure.DrawnSize * figure.Transform.LossyScale.Y;
         if (size <= 0) return;
 
         layer = 1;
@@ -284,7 +284,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
 
     static Vector2 Stretch(SkeletonAnimation figure)
     {
-        var scale = SkeletonData.WorldUnits * figure.Data.Scale * figure.Transform.LossyScale;
+        var scale = SkeletonData.WorldUnits * figure.Data.Scale * figure.DrawnSize * figure.Transform.LossyScale;
         return new(scale.X * figure.ScaleX, -scale.Y);
     }
 

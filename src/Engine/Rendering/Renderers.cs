@@ -77,6 +77,12 @@ public sealed class TrailRenderer : Renderer, ILateStep
 
     public float ShortestStep { get; set; } = .1f;
 
+    /// <summary>A factor on the game's time; at 0 the ribbon stays as it is.</summary>
+    public float SimulationSpeed { get; set; } = 1;
+
+    /// <summary>The trail's own time, in seconds.</summary>
+    public double Now { get; private set; }
+
     /// <summary>From the oldest point to the newest, with the time at which each was passed.</summary>
     public IReadOnlyList<(Vector3 Position, double Time)> Points => points;
 
@@ -85,11 +91,12 @@ public sealed class TrailRenderer : Renderer, ILateStep
 
     public void LateStep()
     {
+        Now += Clock.Delta * SimulationSpeed;
         var gone = 0;
-        while (gone < points.Count && Clock.Now - points[gone].Time > Seconds) gone++;
+        while (gone < points.Count && Now - points[gone].Time > Seconds) gone++;
         if (gone > 0) points.RemoveRange(0, gone);
         var at = Transform.Position;
-        if (points.Count == 0 || Vector3.DistanceSquared(points[^1].Position, at) > ShortestStep * ShortestStep) points.Add((at, Clock.Now));
+        if (points.Count == 0 || Vector3.DistanceSquared(points[^1].Position, at) > ShortestStep * ShortestStep) points.Add((at, Now));
     }
 
     protected override void OnDisabled() => Clear();

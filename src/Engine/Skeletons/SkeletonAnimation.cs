@@ -52,6 +52,9 @@ public sealed class SkeletonAnimation : Renderer, IStep
     /// <summary>1 as drawn, facing right; -1 mirrored.</summary>
     public float ScaleX { get; set; } = 1;
 
+    /// <summary>A factor on the size at which it is drawn. Its bones, and whatever hangs on its object, stay as they are.</summary>
+    public float DrawnSize { get; set; } = 1;
+
     /// <summary>What plays now; an empty entry before the first animation.</summary>
     public TrackEntry Playing { get; private set; } = new();
 

@@ -54,6 +54,7 @@ public static class FeedbackNames
     public const string FreezeStart = "Freeze Start";
     public const string FreezeEnd = "Freeze End";
     public const string UnitIgnited = "Unit Ignited";
+    public const string UnitFireOut = "Unit Fire Out";
     public const string UnitGetHit = "Unit Get Hit";
     public const string UnitGetCriticalHit = "Unit Get Critical Hit";
     public const string UnitGetDeadlyCriticalHit = "Unit Get Deadly Critical Hit";

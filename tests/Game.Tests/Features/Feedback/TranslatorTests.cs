@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Sound;
+using Game.Runtime.Core;
 using Game.Runtime.Features.FeedbackFeature;
 using static Game.Runtime.Features.FeedbackFeature.FeedbackNames;
 
@@ -83,6 +84,22 @@ public sealed class TranslatorTests : FeedbackFixture
 
         Battle.Game.Tap("Paused/Resume").Until(() => Shown("born").Length == 0);
         Assert.False(AudioService.Current.Mixer.IsPaused);
+    }
+
+    [Fact]
+    public void An_arrows_trail_stays_behind_it_under_the_pause()
+    {
+        Battle.Start().Squad("bows", Battle.Tile(1, 1));
+        Battle.Spawn("golem", Battle.Tile(4, 1));
+        Battle.Until(() => Trails().Any(static trail => trail.Points.Count > 3));
+        Time.SetPause(true, TimeType.Game);
+        Battle.Frames(2);
+        var before = Trails().Sum(static trail => trail.Points.Count);
+
+        Battle.Run(1);
+        Assert.Equal(before, Trails().Sum(static trail => trail.Points.Count));
+
+        static IReadOnlyList<TrailRenderer> Trails() => Scene.Current.Live<TrailRenderer>();
     }
 
     [Fact]

@@ -86,6 +86,7 @@ public class FeedbackVFXView : FeedbackEntityLinker, IStep, IVFXResetMaterialsLi
     public void OnVFXSimulationSpeed(FeedbackEntity entity, float value)
     {
         foreach (var system in _particles) system.SimulationSpeed = value;
+        foreach (var trail in _trailRenderers) trail.SimulationSpeed = value;
     }
 
     public void Step()
