@@ -5,7 +5,7 @@ namespace Game.Tests.Features.Feedback;
 
 public sealed class MenuSoundTests : IDisposable
 {
-    readonly HeadlessGame game = new(Profiles.AfterStages(2).WithWallet(coins: 0, pearls: 500));
+    readonly HeadlessGame game = new(Profiles.AfterStages(4).WithWallet(coins: 0, pearls: 500));
     readonly List<string> heard = [];
 
     public MenuSoundTests() => ((SilentAudio)AudioService.Current).Fired += (name, _, _) => heard.Add(name);
@@ -29,7 +29,7 @@ public sealed class MenuSoundTests : IDisposable
             ("PurchasePopup/Buy", [UiButtonClick, Purchase, CoinReceived]),
             ("PurchasePopup/Close", [UiButtonClick]),
             ("Navigation/Isles", [UiButtonClick]),
-            ("Banner-3", [UiButtonClick]),
+            ("Banner-2", [UiButtonClick]),
             ("BattleButton/Battle", [UiButtonClick]),
             ("Pause", [PauseEnter, UiButtonClick]),
             ("Paused/Exit", [UiButtonClick, MetaMenuStart, PauseExit]),
