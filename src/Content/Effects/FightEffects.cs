@@ -63,9 +63,9 @@ static class FightEffects
             Still("shield", One(0, .5f, 2.7f, Steel) with { Lift = 14, Drag = 9, SizeOverLife = Pop, Before = 4 }, 4.6f));
         Once("swing", Skirt(0, 2, .7f, .6f, 1.3f, Dust));
         Once("step", Skirt(0, 1, .3f, .2f, 1.2f, Dust));
-        Once("loose", Still("glint", One(0, .14f, 1.7f, Ivory) with { SizeOverLife = Shrink, Before = 3 }, 3));
-        Once("arrow-hit", Sparks(0, 3, 18, .55f, Ivory));
-        Once("arrow-miss", Skirt(0, 2, .3f, .4f, 1.5f, Dust));
+        Once("loose", Still("glint", One(0, .14f, 2.4f, Ivory) with { SizeOverLife = Shrink, Before = 3 }, 3));
+        Once("arrow-hit", Sparks(0, 3, 22, .75f, Ivory));
+        Once("arrow-miss", Skirt(0, 2, .3f, .5f, 1.9f, Dust));
         Once("chips", Debris("sliver", 0, 2, 9, .8f, Steel, 2.4f));
         Once("rubble", Debris(Rocks, 0, 3, 11, 1.1f, Stone, 3.5f));
     }

@@ -47,10 +47,10 @@ static class IslandEffects
             Spikes("thorn-0 thorn-1", Peak + .06f, 5, 1.2f, 4.8f, 4.2f, Ember),
             Debris("sliver", Peak, 6, 16, 1.5f, Teal, 3),
             Motes("ember", .3f, 8, 3, .9f, Ember),
-            Smoulder());
-        UntilStopped("smouldering", Smoulder());
+            Smoke(), Smoulder());
+        UntilStopped("smouldering", Smoke(), Smoulder());
         UntilStopped("charging",
-            Still("glint", Stream(3, 1.4f, new(.8f, 1.2f), 2.2f, Violet) with { Radius = 2.2f, Orbit = 70, SizeOverLife = Twinkle }, 1.5f));
+            Still("glint", Stream(3, 1.4f, new(1.2f, 1.7f), 2.2f, Violet) with { Radius = 2.2f, Orbit = 70, SizeOverLife = Twinkle }, 1.5f));
         Once("charged", Motes("glint", 0, 5, 2, 1.3f, Violet, 3));
         Once("mana-spilt", Debris("sliver", 0, 4, 12, 1.2f, Violet, 5));
         Once("monastery-cursed", Wave(Peak, .7f, 13, Ember), Skirt(Peak, 9, 4.5f, 2.6f, 4.6f, Soot), Sign("skull", .3f, 1.4f, 5.5f, Ember, 12));
@@ -162,12 +162,23 @@ static class IslandEffects
 
     /// <summary>Marks a building for as long as it is cursed.</summary>
     static Layer Smoulder() =>
-        Still("ember", Stream(2.5f, new(.9f, 1.4f), new(.6f, .9f), new(2.5f, 4.5f), Ember) with
+        Still("ember", Stream(4, new(.9f, 1.4f), new(.8f, 1.2f), new(2.5f, 4.5f), Ember) with
         {
             Radius = 1.8f,
             Noise = 1.2f,
             SizeOverLife = Twinkle,
         }, 3);
+
+    static Layer Smoke() =>
+        Film("billow", "0112234567", Stream(1.1f, 1.8f, new(2, 2.8f), 2.4f, Soot) with
+        {
+            Radius = .6f,
+            Angle = 14,
+            Rotation = new(-40, 40),
+            SizeOverLife = Wisp,
+            ColorOverLife = Late,
+            BehindFigures = true,
+        }, 5);
 
     static Layer Seam(Vector3 along, int count) => Film("puff", "0112234567", Many(.02f, count, new(.55f, 1), new(3, 5.2f), new(5, 20), Dust) with
     {

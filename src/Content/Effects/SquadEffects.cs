@@ -73,7 +73,7 @@ static class SquadEffects
                 Orbit = 60,
                 SizeOverLife = Pop,
             }, 1.5f));
-        UntilStopped("regenerating", Still("plus", Stream(2.5f, .9f, new(.9f, 1.2f), 3, Teal) with { Radius = 2.6f, SizeOverLife = Pop, Before = 3 }, 3));
+        UntilStopped("regenerating", Still("plus", Stream(3.5f, .9f, new(1.2f, 1.6f), 3, Teal) with { Radius = 2.6f, SizeOverLife = Pop, Before = 3 }, 3));
         Once("regenerated", Motes("glint", 0, 3, 2, 1, Teal, 2));
     }
 
