@@ -29,7 +29,7 @@ public sealed class MenuSoundTests : IDisposable
             ("PurchasePopup/Buy", [UiButtonClick, Purchase, CoinReceived]),
             ("PurchasePopup/Close", [UiButtonClick]),
             ("Navigation/Isles", [UiButtonClick]),
-            ("Banner-2", [UiButtonClick]),
+            ("Banner-3", [UiButtonDisabledClick]),
             ("BattleButton/Battle", [UiButtonClick]),
             ("Pause", [PauseEnter, UiButtonClick]),
             ("Paused/Exit", [UiButtonClick, MetaMenuStart, PauseExit]),
