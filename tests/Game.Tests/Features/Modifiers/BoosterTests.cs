@@ -72,6 +72,16 @@ public sealed class BoosterTests : IDisposable
         Assert.InRange(pool.manaCurrent.value - ((ConsumablesBoosterManaAmuletConfig)Config(Lantern)).manaAmount, 0, 1);
     }
 
+    [Fact]
+    public void Tiles_stay_lit_when_land_joins_while_a_booster_is_aimed()
+    {
+        Start(stock: 1).Fill(1, Scroll);
+        Game.Tap("Booster1").Run(.5f);
+        battle.Contexts.game.CreateEntity().isRequestUpdateTileHighlightSelectable = true;
+        Game.Frames(2);
+        Assert.True(AreTilesLit);
+    }
+
     /// <summary>A long press makes no command, so nothing but the new booster disarms the old one.</summary>
     [Theory]
     [InlineData(Scroll, .05f, true)]

@@ -71,16 +71,14 @@ public sealed class ResetTileHighlightDestinationPointSystem(Contexts contexts)
     }
 }
 
-/// <summary>Tiles that have just joined can be chosen too, if a hero waits for its goal.</summary>
+/// <summary>Tiles that have just joined can be chosen too, if a hero waits for its goal or a booster for its target.</summary>
 public sealed class UpdateTilesHighlightSystem(Contexts contexts) : RequestSystem<GameEntity>(contexts.game, RequestUpdateTileHighlightSelectable)
 {
     readonly IGroup<GameEntity> selected = contexts.game.AllOf(UnitHero, UnitAlive, Selected);
+    readonly IGroup<MetaEntity> armed = contexts.meta.AllOf(MetaMatcher.ConsumableBoosterActiveState, MetaMatcher.ConsumableBoosterTargetTile);
     readonly IGroup<GameEntity> tiles = contexts.game.GetHighlightableTiles();
 
-    protected override void Serve(GameEntity request)
-    {
-        tiles.Highlight(!selected.IsEmpty);
-    }
+    protected override void Serve(GameEntity request) => tiles.Highlight(!selected.IsEmpty || !armed.IsEmpty);
 }
 
 /// <summary>Of several requests in a frame the first counts.</summary>
