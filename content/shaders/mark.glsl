@@ -22,11 +22,12 @@ void main(){
   vec2 p = q*size; float r = length(p), e = fwidth(p.x)+fwidth(p.y); e = .7*e+1e-4; vec4 c = vec4(0);
   if(state.x < .5){
     float d = box(p, size, .3), corner = step(.52*size, min(abs(p.x),abs(p.y)));
-    float wide = mix(.32, .40, state.w), line = smoothstep(e,-e,d)*smoothstep(-wide-e,-wide+e,d);
+    e *= .6;   // on a large island, or in a coarse picture, a softer line would never reach its colour
+    float wide = max(mix(.32, .40, state.w), 2.2*e), line = smoothstep(e,-e,d)*smoothstep(-wide-e,-wide+e,d);
     c = under(c, mix(tint.rgb*ivory, ivory, state.w), line*corner*tint.a);
     if(state.w < .5){
       // Sunlit turf is nearly as bright as ivory: a dark seam sets the corners off, and a veil makes a tile of them.
-      float seam = smoothstep(e,-e,d)*smoothstep(-wide-.22-e,-wide-.22+e,d)*step(.52*size-.2, min(abs(p.x),abs(p.y)));
+      float seam = smoothstep(e,-e,d)*smoothstep(-1.7*wide-e,-1.7*wide+e,d)*step(.52*size-.2, min(abs(p.x),abs(p.y)));
       c = under(c, vec3(.07,.16,.10), seam*.55*tint.a);
       c = under(c, tint.rgb*ivory, smoothstep(e,-e,d+.12)*.16*tint.a);
     } else {

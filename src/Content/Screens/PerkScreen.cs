@@ -19,7 +19,8 @@ static class PerkScreen
         for (var i = 0; i < cards.Length; i++) hand.Add(Card(out cards[i]).Named($"Perk{i + 1}").At(0, FirstCardY - CardStep * i));
 
         var rerollByFilm = Key("film", 121, 48, Art("reroll", 26), Art("film", 32, 25)).Named("RenewByFilm");
-        var rerollByPrice = Key("go", 121, 48, Art("reroll", 26), Words("", 20, Style.Ink).With<Label>(out var price)).Named("RenewByPearls");
+        var rerollByPrice = Key("go", 121, 48, Art("reroll", 26), Words("", 20, Style.Ink).With<Label>(out var price)).Named("RenewByPearls")
+            .With(out Image priceFace);
         var screen = Ui.Screen("Perks",
             BattleDim(),
             BattleScreens.ShadeBelow(330, Night, 1),
@@ -36,6 +37,11 @@ static class PerkScreen
             RerollAdsButton = film,
             RerollPaidButton = pay,
             RerollPaidPriceLabel = price,
+            DrawRerollPaid = canPay =>
+            {
+                priceFace.Sprite = Pictures.Get(canPay ? "button-go" : "button-off");
+                price.Color = canPay ? Style.Ink : TooDearOnSlate;
+            },
             RerollCountLabel = count,
             RerollPrice = RootConfig.Instance.perkConfig.rerollPrice,
             RerollAdsPlacementId = "perk_swap_ad",

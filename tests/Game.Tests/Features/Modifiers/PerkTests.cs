@@ -130,6 +130,7 @@ public sealed class PerkPanelTests : IDisposable
     {
         game.Contexts.meta.CreateEntity().AddRequestSpend("id_currency-pearls", 100);
         Offer().Tap("RenewByPearls").Run(.5f);
+        Assert.Same(Pictures.Get("button-off"), game.Find("RenewByPearls")!.GetComponent<Image>()!.Sprite);
         game.ServiceSettings.Faults = ServiceFaults.AdvertisementShow;
         game.Tap("TakeAll").Run(.2f);
         game.ServiceSettings.Faults = ServiceFaults.None;

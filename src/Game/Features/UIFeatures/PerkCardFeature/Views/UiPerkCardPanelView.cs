@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Engine;
 using Game.Runtime.Core;
 using Game.Runtime.Data;
+using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.UIFeatures.ButtonsFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
@@ -21,6 +22,9 @@ public sealed class UiPerkCardPanelView : UiCanvasView,
     public UiActionButtonView RerollPaidButton { get; set; } = null!;
     public UiActionButtonView TakeAllButton { get; set; } = null!;
     public Label RerollPaidPriceLabel { get; set; } = null!;
+
+    /// <summary>Draws the paid button; it is told whether the wallet holds the price.</summary>
+    public Action<bool> DrawRerollPaid { get; set; } = null!;
     public Label RerollCountLabel { get; set; } = null!;
     public Price RerollPrice { get; set; }
     public string RerollAdsPlacementId { get; set; } = "";
@@ -62,6 +66,7 @@ public sealed class UiPerkCardPanelView : UiCanvasView,
         rerollReady = rerollCount > 0;
         RerollCountLabel.SetText($"RENEW ({rerollCount} LEFT)");
         UpdateRerollButtonState();
+        DrawRerollPaid(Contexts.sharedInstance.meta.Wallets.Find(RerollPrice.walletId)?.walletAmount.value >= RerollPrice.value);
         var delay = entity.isOpenedState ? 0 : FirstDealDelay;
         for (var i = 0; i < Cards.Length; i++) Cards[i].SlideIn(delay + i * CardInterval);
     }
