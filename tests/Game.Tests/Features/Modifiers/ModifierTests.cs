@@ -234,9 +234,12 @@ public sealed class ModifierTests : IDisposable
         Time.SetPause(false, TimeType.Game);
         battle.Run(fire.duration);
         Assert.False(second.ActiveSelf);
-        var third = Ignite();
+        var (third, goneId) = (Ignite(), enemy.id.value);
         Assert.Empty(battle.Start().All(DamageOverTime));
         Assert.False(third.Exists());
+
+        Entities.CreateEntity().AddRequestApplyFireDamageOverTime(0, goneId);
+        Assert.False(battle.Frames().Game.IsShown("Pool"));
 
         SceneObject Ignite()
         {

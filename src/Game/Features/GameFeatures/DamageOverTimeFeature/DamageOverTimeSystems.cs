@@ -24,12 +24,14 @@ public sealed class ApplyFireDamageOverTimeToTargetSystem(Contexts contexts) : R
 {
     readonly IGroup<MetaEntity> settings = contexts.meta.AllOf(MetaMatcher.DamageOverTime, MetaMatcher.DamageOverTimeFireType);
     readonly IGroup<GameEntity> fires = contexts.game.AllOf(DamageOverTime, DamageOverTimeFireType, DamageOverTimeTargetId);
+    readonly IGroup<GameEntity> living = contexts.game.LivingUnits;
     readonly BattleObjectPool flames = new(contexts.game);
 
     protected override void Serve(GameEntity request)
     {
-        if (settings.First is not { } fire) return;
         var targetId = request.requestApplyFireDamageOverTime.targetId;
+        // The last hit of a battle is answered when its island has gone; a flame made then would stay on the map.
+        if (settings.First is not { } fire || living.Find(targetId) == null) return;
         foreach (var earlier in fires)
             if (earlier.damageOverTimeTargetId.value == targetId) earlier.EndStatus();
 
