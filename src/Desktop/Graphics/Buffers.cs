@@ -16,6 +16,21 @@ public static unsafe class Buffers
 
     public static uint Create<T>(uint kind, T[] data) where T : unmanaged => Create<T>(kind, data.AsSpan());
 
+    /// <summary>From runs that follow each other and have so many items in all.</summary>
+    public static uint Create<T>(uint kind, ArraySegment<T>[] runs, int count) where T : unmanaged
+    {
+        var made = Create();
+        Gl.BindBuffer(kind, made);
+        Gl.BufferData(kind, (nint)count * sizeof(T), null, Gl.StaticDraw);
+        nint offset = 0;
+        foreach (var run in runs)
+        {
+            fixed (T* from = run.AsSpan()) Gl.BufferSubData(kind, offset, (nint)run.Count * sizeof(T), from);
+            offset += (nint)run.Count * sizeof(T);
+        }
+        return made;
+    }
+
     public static uint Create()
     {
         uint made;

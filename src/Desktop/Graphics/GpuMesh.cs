@@ -14,7 +14,7 @@ public sealed unsafe class GpuMesh : IDisposable
         Gl.GenVertexArrays(1, &made);
         layout = made;
         Gl.BindVertexArray(layout);
-        vertices = Buffers.Create(Gl.ArrayBuffer, mesh.Vertices);
+        vertices = Buffers.Create(Gl.ArrayBuffer, mesh.Runs, mesh.VertexCount);
         Point(VertexInput.Position, 3, Gl.Float, 0, sizeof(MeshVertex), 0);
         Point(VertexInput.Normal, 4, Gl.Int2101010Rev, 1, sizeof(MeshVertex), 12);
         Point(VertexInput.Color, 4, Gl.UnsignedByte, 1, sizeof(MeshVertex), 16);
@@ -25,7 +25,7 @@ public sealed unsafe class GpuMesh : IDisposable
             Point(VertexInput.Extra, 4, Gl.UnsignedByte, 1, 4, 0);
         }
         if (mesh.Indices is { } order) indices = Buffers.Create(Gl.ElementArrayBuffer, order);
-        count = mesh.Indices?.Length ?? mesh.Vertices.Length;
+        count = mesh.Indices?.Length ?? mesh.VertexCount;
         Gl.BindVertexArray(0);
 
         static void Point(VertexInput input, int parts, uint kind, byte normalized, int stride, int offset)

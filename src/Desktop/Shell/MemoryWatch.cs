@@ -9,11 +9,12 @@ sealed class MemoryWatch : IDisposable
     const int MillisecondsBetweenLooks = 20;
 
     readonly Lock gate = new();
-    readonly Timer timer;
+    volatile bool isEnding;
     long most;
-    TimeSpan paused, longestPause;
+    TimeSpan paused = GC.GetTotalPauseDuration(), longestPause;
 
-    public MemoryWatch() => timer = new(_ => Look(), null, 0, MillisecondsBetweenLooks);
+    // A thread of its own: those of the pool are all busy just when the most is held.
+    public MemoryWatch() => new Thread(Watch) { IsBackground = true }.Start();
 
     public void Print(string name)
     {
@@ -32,9 +33,14 @@ sealed class MemoryWatch : IDisposable
         }
     }
 
-    public void Dispose() => timer.Dispose();
+    public void Dispose() => isEnding = true;
 
     static int CountObjects(Transform tree) => 1 + tree.Children.Sum(CountObjects);
+
+    void Watch()
+    {
+        for (; !isEnding; Thread.Sleep(MillisecondsBetweenLooks)) Look();
+    }
 
     long Look()
     {

@@ -59,7 +59,7 @@ sealed unsafe class DrawList(Uploads<Mesh, GpuMesh> meshes, TextureUploads textu
         for (var i = 0; i < renderers.Count; i++)
         {
             var renderer = renderers[i];
-            if (renderer.Mesh is not { Vertices.Length: > 0 } mesh) continue;
+            if (renderer.Mesh is not { VertexCount: > 0 } mesh) continue;
             meshes.Keep(mesh);
             if ((view.Camera.CullingMask & 1 << renderer.SceneObject.Layer) == 0) continue;
             var casts = renderer is { CastsShadow: true, Material.Transparent: false };

@@ -12,7 +12,7 @@ namespace Desktop.World;
 public sealed unsafe class WorldRenderer : IDisposable
 {
     // A software renderer keeps its copies in the program's own memory, so land goes as soon as other land has taken its place.
-    readonly Uploads<Mesh, GpuMesh> meshes = new(static mesh => new(mesh), static mesh => mesh.Vertices.Length > 1000 ? 1 : 60);
+    readonly Uploads<Mesh, GpuMesh> meshes = new(static mesh => new(mesh), static mesh => mesh.VertexCount > 1000 ? 1 : 60);
     readonly TextureUploads textures = new();
     readonly DrawList list;
     readonly ShadowMaps shadows = new();

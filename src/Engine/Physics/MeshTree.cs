@@ -18,11 +18,12 @@ sealed class MeshTree
 
     MeshTree(Mesh mesh)
     {
-        triangles = new (Vector3, Vector3, Vector3)[(mesh.Indices?.Length ?? mesh.Vertices.Length) / 3];
+        var vertices = mesh.Vertices;
+        triangles = new (Vector3, Vector3, Vector3)[(mesh.Indices?.Length ?? vertices.Length) / 3];
         for (var i = 0; i < triangles.Length; i++) triangles[i] = (Corner(i * 3), Corner(i * 3 + 1), Corner(i * 3 + 2));
         Split(0, 0, triangles.Length);
 
-        Vector3 Corner(int index) => mesh.Vertices[mesh.Indices?[index] ?? index].Position;
+        Vector3 Corner(int index) => vertices[mesh.Indices?[index] ?? index].Position;
     }
 
     public static MeshTree Of(Mesh mesh) => Trees.GetValue(mesh, static mesh => new(mesh));

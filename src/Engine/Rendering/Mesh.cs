@@ -9,7 +9,26 @@ namespace Engine;
 public sealed class Mesh(string name)
 {
     public string Name { get; } = name;
-    public MeshVertex[] Vertices { get; init; } = [];
+
+    /// <summary>The vertices, one run after the other. Meshes that are much alike can have runs of the same arrays.</summary>
+    public ArraySegment<MeshVertex>[] Runs
+    {
+        get;
+        init
+        {
+            field = value;
+            VertexCount = value.Sum(static run => run.Count);
+        }
+    } = [];
+
+    public int VertexCount { get; private init; }
+
+    /// <summary>All runs as one. Reading it makes a copy.</summary>
+    public MeshVertex[] Vertices
+    {
+        get => [.. Runs.SelectMany(static run => run)];
+        init => Runs = [value];
+    }
 
     /// <summary>Four further bytes for every vertex, or none. The material's shader reads them from 0 to 1 and knows their meaning (baked light).</summary>
     public byte[] Extra { get; init; } = [];

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Engine.Sound.Synthesis;
 
 namespace Engine.Sound;
@@ -16,7 +15,7 @@ public sealed class Clip
 
     public static readonly Clip Silence = new([0, 0], 2, loop: false);
 
-    /// <summary>All of them at once; long recordings are unpacked by the first who asks.</summary>
+    /// <summary>All of them at once. The mixer asks a <see cref="Reel"/> instead, and leaves a packed recording packed.</summary>
     public short[] Samples => samples ??= Packed!.Unpack();
 
     internal PackedSamples? Packed { get; }
@@ -29,24 +28,6 @@ public sealed class Clip
     public int Length => (Packed?.Count ?? samples!.Length) / channels;
 
     public double Seconds => Length / (double)Signal.Rate;
-
-    /// <summary>The wave between two samples, on a smooth curve through the four around.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public float Between(int whole, float part, int channel)
-    {
-        const float Scale = 1f / short.MaxValue;
-        var (x, next, at) = (Samples, channels, whole * channels + channel);
-        float a, b, c, d;
-        if (at >= next && at + 2 * next < x.Length) (a, b, c, d) = (x[at - next], x[at], x[at + next], x[at + 2 * next]);
-        else (a, b, c, d) = (Around(at - next), Around(at), Around(at + next), Around(at + 2 * next));
-        var slope = (c - a) / 2;
-        var square = a - 2.5f * b + 2 * c - d / 2;
-        var cube = (d - a) / 2 + 1.5f * (b - c);
-        return (((cube * part + square) * part + slope) * part + b) * Scale;
-    }
-
-    /// <summary>A loop goes on at its other end, all else is silent there.</summary>
-    short Around(int at) => (uint)at < (uint)Samples.Length ? Samples[at] : loop ? Samples[(at + Samples.Length) % Samples.Length] : (short)0;
 
     public static Clip From(Rendering sound)
     {

@@ -23,7 +23,7 @@ static class ClipFile
         return stream.ToArray();
     }
 
-    /// <summary>Closes the stream, unless there are clips that go on reading from it.</summary>
+    /// <summary>The clips go on reading from the stream as they are played.</summary>
     public static Clip[][] Read(Stream stream)
     {
         using var file = new BinaryReader(stream, Encoding.UTF8, leaveOpen: true);
@@ -34,12 +34,9 @@ static class ClipFile
             foreach (ref var clip in sounds[sound].AsSpan())
             {
                 var (channels, loop) = (file.ReadInt32(), file.ReadBoolean());
-                var packed = PackedSamples.Read(file, channels);
-                // Music and sea are long and only played in order, so they stay in the file.
-                clip = channels == 2 && loop ? new Clip(packed, channels, loop) : new Clip(packed.Unpack(), channels, loop);
+                clip = new Clip(PackedSamples.Read(file, channels), channels, loop);
             }
         }
-        if (sounds.All(static clips => clips.All(static clip => clip.Packed == null))) stream.Dispose();
         return sounds;
     }
 }

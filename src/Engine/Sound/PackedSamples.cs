@@ -67,7 +67,7 @@ sealed class PackedSamples(int count, int channels, Stream file, long[] starts)
     public void Unpack(int block, Span<short> into)
     {
         Span<byte> bytes = stackalloc byte[(int)(starts[block + 1] - starts[block])];
-        // The mixes of one song share a file.
+        // Variants and mixes share a file.
         lock (file)
         {
             file.Position = starts[block];

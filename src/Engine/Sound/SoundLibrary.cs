@@ -6,7 +6,7 @@ namespace Engine.Sound;
 
 /// <summary>
 /// All recordings by name. They are rendered from their recipes once, in the background, and kept in the cache; what
-/// is asked for comes first. Effects are held in memory, music is played from its file.
+/// is asked for comes first. All stay packed while they are played.
 /// </summary>
 public sealed class SoundLibrary
 {
@@ -147,17 +147,21 @@ public sealed class SoundLibrary
 
     void Run(Job job)
     {
-        var file = DerivedCache.TryOpen(Kind, job.Key) ?? Render(job);
+        var file = OpenKept(job) ?? Render(job);
         foreach (var (cue, made) in job.Cues.Zip(ClipFile.Read(file))) cue.Clips = made;
     }
 
-    /// <summary>Where the cache cannot be written, the file stays in memory.</summary>
+    /// <summary>An effect must sound at once and is small; songs are large and are read bit by bit.</summary>
+    Stream? OpenKept(Job job) =>
+        job.Line == songs ? DerivedCache.TryOpen(Kind, job.Key) : DerivedCache.TryRead(Kind, job.Key) is { } bytes ? new MemoryStream(bytes) : null;
+
+    /// <summary>Where the cache cannot be written, a song too stays in memory.</summary>
     Stream Render(Job job)
     {
         hasRendered = true;
         var bytes = ClipFile.Write([.. job.Make()]);
         DerivedCache.Write(Kind, job.Key, bytes);
-        return DerivedCache.TryOpen(Kind, job.Key) ?? new MemoryStream(bytes);
+        return OpenKept(job) ?? new MemoryStream(bytes);
     }
 
     Clip[] Make(string name, Recipe recipe)

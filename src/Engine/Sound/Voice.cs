@@ -12,6 +12,7 @@ sealed class Voice
     /// <summary>Seconds in which a loop swells: it has no beginning of its own, and would set in with a click.</summary>
     const double Swell = 0.08;
 
+    readonly Reel reel = new();
     Clip clip = null!;
     double at, speed;
     float loudness, left, right, heardLeft, heardRight, fade, fadeStep;
@@ -41,6 +42,7 @@ sealed class Voice
     {
         (Cue, Source, Origin, Started) = (play.Cue, play.Source, play.Origin, now);
         (this.clip, this.speed, at, wait) = (clip, speed, 0, Signal.Samples(play.After));
+        reel.Load(clip);
         rest = play.Longest > 0 ? Signal.Samples(play.Longest) : int.MaxValue;
         loudness = (float)Signal.Gain(play.Gain);
         (heardLeft, heardRight, fade, fadeStep) = (0, 0, 1, 0);
@@ -88,8 +90,8 @@ sealed class Voice
             }
             var whole = (int)at;
             var part = (float)(at - whole);
-            soundLeft += (clip.Between(whole, part, 0) - soundLeft) * clear;
-            soundRight = stereo ? soundRight + (clip.Between(whole, part, 1) - soundRight) * clear : soundLeft;
+            soundLeft += (reel.Between(whole, part, 0) - soundLeft) * clear;
+            soundRight = stereo ? soundRight + (reel.Between(whole, part, 1) - soundRight) * clear : soundLeft;
             gainLeft += stepLeft;
             gainRight += stepRight;
             mix[i] += soundLeft * gainLeft * fade;

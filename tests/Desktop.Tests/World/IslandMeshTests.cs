@@ -1,5 +1,6 @@
 using System.Collections.Immutable;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Content.Islands.Meshes;
 using Engine;
 
@@ -80,18 +81,19 @@ public sealed class IslandMeshTests : IDisposable
         var land = new IslandLand(shape).Joined(1);
         await land.Finished;
         var mesh = land.Mesh;
+        var vertices = mesh.Vertices;
         for (var cell = 0; cell < shape.Cells.Length; cell++)
         {
             var centre = shape.CentreOf(cell);
             Assert.Equal(IslandShape.HeightOf(shape.Cells[cell].Level), centre.Y);
-            for (var i = 0; i < mesh.Vertices.Length; i += 3)
+            for (var i = 0; i < vertices.Length; i += 3)
             {
-                if (mesh.Vertices[i].Uv.Y is < 2 or >= 3 || mesh.Vertices[i].Normal.Y < .95f) continue;
-                var away = mesh.Vertices[i].Position - centre;
+                if (vertices[i].Uv.Y is < 2 or >= 3 || vertices[i].Normal.Y < .95f) continue;
+                var away = vertices[i].Position - centre;
                 if (MathF.Abs(away.X) < 2 && MathF.Abs(away.Z) < 2 && MathF.Abs(away.Y) < 4) Assert.InRange(away.Y, -.1f, .9f);
             }
         }
-        Assert.Equal(mesh.Vertices.Max(static v => v.Position.Y), mesh.Bounds.Max.Y, .01f);
+        Assert.Equal(vertices.Max(static v => v.Position.Y), mesh.Bounds.Max.Y, .01f);
         Assert.True(mesh.Bounds.Min.Y < shape.SeaLevel - 2);
     }
 
@@ -111,6 +113,22 @@ public sealed class IslandMeshTests : IDisposable
                 if (face.Middle.X < -6) found.Add((face.A, face.B, face.C, face.ColorA));
             return found;
         }
+    }
+
+    [Fact]
+    public void An_island_holds_the_faces_that_it_keeps_only_once()
+    {
+        var shape = Shape("00000000 00000000", "11111123 11111123");
+        var meshes = new List<Mesh>();
+        for (var joined = 1; joined <= 3; joined++)
+        {
+            using var land = LandMaker.Make(new LandPart(shape, 1, joined));
+            meshes.Add(MeshWriter.Write("shared", land.Solid.Faces, 0, [], meshes.LastOrDefault()));
+            var alone = MeshWriter.Write("alone", land.Solid.Faces, 0, []);
+            Assert.True(MemoryMarshal.AsBytes(alone.Vertices.AsSpan()).SequenceEqual(MemoryMarshal.AsBytes(meshes[^1].Vertices.AsSpan())));
+        }
+        var held = meshes.SelectMany(static mesh => mesh.Runs).Select(static run => run.Array!).Distinct().Sum(static array => array.Length);
+        Assert.InRange(held, meshes[^1].VertexCount, meshes.Sum(static mesh => mesh.VertexCount) * .6);
     }
 
     [Fact]

@@ -19,7 +19,10 @@ public sealed class IslandLand
         joined[0] = drifting[0] = LandModel.Create(shape, 1, 1, rank);
         for (var chunk = 2; chunk <= chunks; chunk++) drifting[chunk - 1] = LandModel.Create(shape, chunk, chunk, rank);
         for (var chunk = 2; chunk <= chunks; chunk++)
-            joined[chunk - 1] = LandModel.Create(shape, 1, chunk, rank, Task.WhenAll(joined[chunk - 2].Ready, drifting[^1].Ready));
+        {
+            var before = joined[chunk - 2];
+            joined[chunk - 1] = LandModel.Create(shape, 1, chunk, rank, Task.WhenAll(before.Ready, drifting[^1].Ready), before);
+        }
     }
 
     /// <summary>Chunks 1 to this one in one piece.</summary>

@@ -5,10 +5,11 @@ namespace Content.Islands.Meshes;
 /// <summary>A chunk, shaded by what stands on it.</summary>
 public sealed class LandModel : LitMesh
 {
-    LandModel(string name, WorldLight light, Func<Grown> grow, int rank = int.MaxValue, Task? after = null) : base(name, light, grow, rank, after) { }
+    LandModel(string name, WorldLight light, Func<Grown> grow, int rank = int.MaxValue, Task? after = null, LitMesh? similar = null)
+        : base(name, light, grow, rank, after, similar) { }
 
     /// <summary>Chunks from the first to the last in one piece.</summary>
-    internal static LandModel Create(IslandShape shape, int first, int last, int rank, Task? after = null) => new($"land {first}-{last}", shape.Look.Light, () =>
+    internal static LandModel Create(IslandShape shape, int first, int last, int rank, Task? after = null, LandModel? similar = null) => new($"land {first}-{last}", shape.Look.Light, () =>
     {
         var part = new LandPart(shape, first, last);
         var (solid, shores) = LandMaker.Make(part);
@@ -24,7 +25,7 @@ public sealed class LandModel : LitMesh
             if (part.ElevationOf(ladder.LowerCell) >= 0 && part.ElevationOf(ladder.UpperCell) >= 0)
                 solid.Add(rungs, part.CentreOf(ladder.LowerCell), shape.PlaceOf(ladder).Yaw);
         return new(solid, own, shape.BaseHeight, shores);
-    }, rank, after);
+    }, rank, after, similar);
 
     /// <summary>A lonely rock far out, without anything on it.</summary>
     /// <param name="ground">Rows of levels counted from the lowest.</param>

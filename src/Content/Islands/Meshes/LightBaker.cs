@@ -17,9 +17,6 @@ static class LightBaker
     // Leaves a processor to the game and to land that is still growing.
     static readonly ParallelOptions Most = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) };
 
-    /// <summary>A place from which the light is measured. Corners with the same spot, their rounded place and direction, share one.</summary>
-    readonly record struct Sample((int X, int Y, int Z, int Direction) Spot, Vector3 From, Vector3 Normal);
-
     /// <summary>The kept result, or none when these faces have not been measured yet.</summary>
     public static byte[]? Known(string key, int faces) => DerivedCache.TryRead("light", key) is { } kept && kept.Length == faces * BytesOfFace ? kept : null;
 
@@ -66,26 +63,21 @@ static class LightBaker
         return packed;
     }
 
-    static NativeList<Sample> FindSamples(ReadOnlySpan<Face> faces, Span<int> sampleOfCorner)
+    static NativeList<(Vector3 From, Vector3 Normal)> FindSamples(ReadOnlySpan<Face> faces, Span<int> sampleOfCorner)
     {
-        var samples = new NativeList<Sample>();
-        // A hash table of the samples' numbers, counted from 1. A dictionary would leave 5 MB of garbage for each island.
-        using var table = new NativeList<int>((int)BitOperations.RoundUpToPowerOf2((uint)sampleOfCorner.Length * 2));
-        var mask = table.Count - 1;
+        var samples = new NativeList<(Vector3 From, Vector3 Normal)>();
+        // Corners that share place and direction see the same.
+        using var sampleAt = new NativeMap<(int, int, int, int)>(sampleOfCorner.Length);
         for (var i = 0; i < sampleOfCorner.Length; i++)
         {
             ref readonly var face = ref faces[i / 3];
             var p = (i % 3) switch { 0 => face.A, 1 => face.B, _ => face.C };
             var n = face.Normal;
             var spot = (Round(p.X * 40), Round(p.Y * 40), Round(p.Z * 40), Round(n.X * 3) * 64 + Round(n.Y * 3) * 8 + Round(n.Z * 3));
-            var slot = spot.GetHashCode() & mask;
-            while (table[slot] != 0 && samples[table[slot] - 1].Spot != spot) slot = (slot + 1) & mask;
-            if (table[slot] == 0)
-            {
-                samples.Add(new(spot, p + (face.Middle - p) * .06f + n * .03f, n));
-                table[slot] = samples.Count;
-            }
-            sampleOfCorner[i] = table[slot] - 1;
+            sampleOfCorner[i] = sampleAt.Find(spot);
+            if (sampleOfCorner[i] >= 0) continue;
+            sampleAt.Set(spot, sampleOfCorner[i] = samples.Count);
+            samples.Add((p + (face.Middle - p) * .06f + n * .03f, n));
         }
         return samples;
 

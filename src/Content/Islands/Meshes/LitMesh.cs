@@ -25,7 +25,8 @@ public class LitMesh
 
     /// <param name="grow">Gives the same faces at every call.</param>
     /// <param name="rank">Those of a higher rank get their light first.</param>
-    private protected LitMesh(string name, WorldLight light, Func<Grown> grow, int rank = int.MaxValue, Task? after = null)
+    /// <param name="similar">One with many of the same faces, which the two then share. It must be grown when <paramref name="after"/> is done.</param>
+    private protected LitMesh(string name, WorldLight light, Func<Grown> grow, int rank = int.MaxValue, Task? after = null, LitMesh? similar = null)
     {
         made = (after ?? Task.CompletedTask).ContinueWith(_ => Make(), TaskScheduler.Default);
         Finished = made.Unwrap();
@@ -36,7 +37,7 @@ public class LitMesh
             if (grown.Shores != null) shore = ShoreMaker.Measure(grown.Shores);
             var key = LightBaker.KeyOf(grown.Solid.Faces, light);
             var known = LightBaker.Known(key, grown.Own);
-            mesh = MeshWriter.Write(name, grown.Solid.Faces[..grown.Own], grown.Lift, known ?? LightBaker.Plain(grown.Own));
+            mesh = MeshWriter.Write(name, grown.Solid.Faces[..grown.Own], grown.Lift, known ?? LightBaker.Plain(grown.Own), similar?.Mesh);
             return known != null ? Task.CompletedTask : Measuring.Add(() => Relight(key), rank);
         }
 
