@@ -39,11 +39,11 @@ public sealed unsafe class GpuMesh : IDisposable
 
     internal void Bind() => Gl.BindVertexArray(layout);
 
-    /// <summary>Draws the bound mesh.</summary>
-    internal void Draw(int instances)
+    /// <summary>Draws so many triangles of the bound mesh, from the first on.</summary>
+    internal void Draw(int first, int triangles, int instances)
     {
-        if (indices != 0) Gl.DrawElementsInstanced(Gl.Triangles, count, Gl.UnsignedInt, 0, instances);
-        else Gl.DrawArraysInstanced(Gl.Triangles, 0, count, instances);
+        if (indices != 0) Gl.DrawElementsInstanced(Gl.Triangles, triangles * 3, Gl.UnsignedInt, first * 3 * sizeof(int), instances);
+        else Gl.DrawArraysInstanced(Gl.Triangles, first * 3, triangles * 3, instances);
     }
 
     public void Dispose()

@@ -9,7 +9,8 @@ namespace Desktop.World;
 /// The scene's mesh renderers, sorted so that all that share mesh and material are drawn by one call. Each instance
 /// carries its place in the world and the properties that the material's shader asks for.
 /// </summary>
-sealed unsafe class DrawList(Uploads<Mesh, GpuMesh> meshes, TextureUploads textures)
+/// <param name="portions">None for a graphics card.</param>
+sealed unsafe class DrawList(Uploads<Mesh, GpuMesh> meshes, TextureUploads textures, Portions? portions)
 {
     const int StillFrames = 8;
 
@@ -192,7 +193,8 @@ sealed unsafe class DrawList(Uploads<Mesh, GpuMesh> meshes, TextureUploads textu
                 Point((uint)location, size, stride, at);
                 at += size * sizeof(float);
             }
-        batch.Mesh.Draw(batch.Count);
+        if (portions != null) portions.Draw(batch.Mesh, batch.Count);
+        else batch.Mesh.Draw(0, batch.Mesh.Triangles, batch.Count);
         count.Add(batch.Mesh.Triangles * batch.Count);
     }
 

@@ -12,7 +12,7 @@ static class ScreenQuad
     public static void Draw(FrameCount count)
     {
         Quad.Bind();
-        Quad.Draw(1);
+        Quad.Draw(0, 2, 1);
         count.Add(2);
     }
 }

@@ -35,12 +35,12 @@ public sealed unsafe class WorldRenderer : IDisposable
 
     public WorldRenderer()
     {
-        list = new(meshes, textures);
         RendererName = new((sbyte*)Gl.GetString(Gl.RendererName));
         // A processor that plays graphics card cannot afford more than one sample; it need not find out slowly.
         var software = RendererName.Contains("llvmpipe") || RendererName.Contains("softpipe") || RendererName.Contains("SwiftShader");
         control = software ? new(4, 45, 16) : new(1, 14, 6);
         overscan = software ? 3 : 1;
+        list = new(meshes, textures, software ? new() : null);
     }
 
     public string RendererName { get; }
