@@ -9,10 +9,14 @@ namespace Bench;
 static partial class Played
 {
     /// <summary>What it says when run with these options.</summary>
-    public static string With(params string[] options)
+    public static string With(params string[] options) => With(new Dictionary<string, string>(), options);
+
+    /// <summary>The same with further variables in its environment.</summary>
+    public static string With(IReadOnlyDictionary<string, string> variables, params string[] options)
     {
         var home = Path.GetDirectoryName(ContentFolder.Root)!;
         var start = new ProcessStartInfo(Path.Combine(home, OperatingSystem.IsWindows() ? "play.cmd" : "play"), options) { RedirectStandardOutput = true };
+        foreach (var (name, value) in variables) start.Environment[name] = value;
         using var program = Process.Start(start)!;
         var said = program.StandardOutput.ReadToEnd();
         program.WaitForExit();

@@ -27,7 +27,9 @@ public static class SoundBench
     {
         var mixer = new AudioMixer();
         var second = new float[2 * AudioMixer.Rate];
-        var clip = new Clip([.. Enumerable.Range(0, AudioMixer.Rate).Select(i => (short)(i % 100))], 1, loop: true);
+        // A real one, which is unpacked as it plays.
+        var library = new SoundLibrary(new(ContentFolder.Root));
+        var clip = library.Wait(library.Find("charge")!)[0];
         for (var i = 0; i < 32; i++) mixer.Play(new Play(new Cue($"{i}", new SoundClass()) { Clips = [clip] }, new(i, 0, 0)));
         Measure.Report("sound: one second of 32 voices", Measure.Typical(() => mixer.Mix(second), 20), 50);
         if (mixer.Voices != 32) throw new InvalidOperationException("Not all voices sound");

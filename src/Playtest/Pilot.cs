@@ -1,4 +1,6 @@
 using System.Numerics;
+using Content.Islands.Meshes;
+using Engine.Sound;
 using Game.Runtime.Data;
 using Game.Runtime.Features.MetaFeatures.IslandFeature;
 
@@ -82,6 +84,10 @@ public sealed class Pilot(IReadOnlyList<PilotStep> steps, string shots, Func<Poi
             case "restart":
                 if (restart == null) return Fail(step, "no game is running");
                 restart();
+                return [];
+            case "settle":
+                LandView.AwaitLight(Scene.Current);
+                SpinWait.SpinUntil(static () => AudioService.Current is not AudioService { IsBusy: true });
                 return [];
             case "memory":
                 PrintMemory?.Invoke(step.Values[0]);

@@ -39,6 +39,7 @@ public static class PilotScript
         set KEY VALUE                    writes a preference, such as Wallet.id_currency-coins 500; likewise
         restart                          starts the game anew on its profile
         entities COMPONENT               prints the entities that have the component, with all their values
+        settle                           waits for the sounds and the light that are made in the background
         memory NAME                      prints what the program holds, and the most since the last such step
         """;
 
@@ -49,7 +50,7 @@ public static class PilotScript
         ("pinch", 3, 4, true), ("wait", 1, 1, true), ("until", 1, 2, false), ("expect", 1, int.MaxValue, false), ("absent", 1, 1, false), ("shot", 1, 1, false),
         ("stage", 1, 2, false), ("gone", 1, 2, false), ("won", 1, 1, true), ("set", 2, int.MaxValue, false), ("restart", 0, 0, false),
         ("entities", 1, 1, false), ("battle", 1, int.MaxValue, false), ("squad", 1, 3, false), ("enemies", 2, 2, false), ("order", 2, 2, false),
-        ("win", 0, 1, true), ("before", 1, 1, true), ("dismiss", 1, 1, false), ("memory", 1, 1, false),
+        ("win", 0, 1, true), ("before", 1, 1, true), ("dismiss", 1, 1, false), ("memory", 1, 1, false), ("settle", 0, 0, false),
     ];
 
     public static IReadOnlyList<PilotStep> Read(string path) => Parse(File.ReadAllText(path), path);

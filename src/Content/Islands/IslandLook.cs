@@ -38,7 +38,8 @@ sealed class IslandLook
         ];
     }
 
-    public bool IsGrown => first.All(static model => model.IsGrown);
+    /// <summary>Where growth is blocking, asking waits until it is true.</summary>
+    public bool IsGrown => first.All(static model => LandGrowth.Mode == LandGrowthMode.Blocking ? model.Mesh != null : model.IsGrown);
 
     public static IslandLook Of(IslandMapData data, IslandBiomeConfig biome) =>
         last?.name == data.name && last.shape.Look.Name == biome.look ? last : last = new(data, biome);

@@ -1,5 +1,7 @@
+using System.Diagnostics;
 using Content;
 using Content.Islands;
+using Content.Islands.Meshes;
 using Content.Outside;
 using Content.Screens;
 using Desktop.Audio;
@@ -16,6 +18,7 @@ namespace Desktop.Shell;
 /// <param name="folder">Where progress is kept.</param>
 sealed class GameRunner(WindowHost host, Options options, string folder)
 {
+    readonly Stopwatch loading = new();
     LocalServices? services;
 
     public void Run()
@@ -44,12 +47,22 @@ sealed class GameRunner(WindowHost host, Options options, string folder)
         var connected = services = OutsideServices.Connect(host.Loop, LocalServiceSettings.From(preferences), preferences, analyticsLog, pages);
         // A battle waits while the window is minimised.
         host.Loop.IsCovered = () => connected.CoversGame || host.IsAway;
+        var startingLoad = Contexts.sharedInstance.appState.GetStarting(AppStateMatcher.AppStateGameLoading);
         var startingBattle = Contexts.sharedInstance.appState.GetStarting(AppStateMatcher.AppStateGame);
         host.Loop.Outside += _ =>
         {
-            // The loading screen stays for another half second.
-            if (!startingBattle.IsEmpty) Heaps.Compact();
+            if (!startingLoad.IsEmpty) loading.Restart();
+            if (!startingBattle.IsEmpty) OnBattleStarting();
         };
+    }
+
+    /// <summary>The loading screen stays for another half second.</summary>
+    void OnBattleStarting()
+    {
+        Heaps.Compact();
+        // The land of later waves is still growing, and the first time it is being lit.
+        LandView.WhenLit(Scene.Current).ContinueWith(static _ => Heaps.TrimNative(), TaskScheduler.Default);
+        if (options.Timings) Console.WriteLine($"{loading.ElapsedMilliseconds,6} ms  stage ready");
     }
 
     /// <summary>Starts the game anew in the same window, for a script.</summary>

@@ -13,8 +13,11 @@ static partial class Heaps
     public static void Compact()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        WithGlibc(static () => Trim(0));
+        TrimNative();
     }
+
+    /// <summary>Returns the gaps between native blocks. It stops no thread.</summary>
+    public static void TrimNative() => WithGlibc(static () => Trim(0));
 
     /// <summary>
     /// Left alone, glibc keeps an arena for each thread that ever rendered a drawing, and serves large buffers from them, where they

@@ -42,6 +42,9 @@ public sealed class AudioService : IAudioService
         remove => library.Rendered -= value;
     }
 
+    /// <inheritdoc cref="SoundLibrary.IsBusy"/>
+    public bool IsBusy => library.IsBusy;
+
     public AudioMixer Mixer { get; } = new();
 
     public Haptics Haptics { get; } = new();

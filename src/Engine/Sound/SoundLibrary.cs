@@ -82,6 +82,9 @@ public sealed class SoundLibrary
 
     public IEnumerable<Cue> Cues => cues.Values;
 
+    /// <summary>True from <see cref="Open"/> until all recordings are there.</summary>
+    public bool IsBusy => open && Volatile.Read(ref unfinished) > 0;
+
     public Cue? Find(string name) => cues.GetValueOrDefault(name);
 
     /// <summary>Begins to read or render everything. Before that, nothing is made and nothing sounds.</summary>
@@ -104,7 +107,11 @@ public sealed class SoundLibrary
     /// <summary>The clips of a sound, even if that takes its time.</summary>
     public Clip[] Wait(Cue cue)
     {
-        if (cue.Clips == null && jobs[cue].Begin()) Run(jobs[cue]);
+        if (cue.Clips == null && jobs[cue].Begin())
+        {
+            Run(jobs[cue]);
+            Finish();
+        }
         SpinWait.SpinUntil(() => cue.Clips != null);
         return cue.Clips!;
     }
@@ -140,9 +147,14 @@ public sealed class SoundLibrary
                 Log.Error($"Cannot make the sound '{job.Cues[0].Name}'", error);
                 foreach (var cue in job.Cues) cue.Clips = [Clip.Silence];
             }
-            if (Interlocked.Decrement(ref unfinished) == 0 && hasRendered) Rendered?.Invoke();
+            Finish();
         }
         Interlocked.Decrement(ref line.Workers);
+    }
+
+    void Finish()
+    {
+        if (Interlocked.Decrement(ref unfinished) == 0 && hasRendered) Rendered?.Invoke();
     }
 
     void Run(Job job)

@@ -35,10 +35,11 @@ public sealed class LandView : Component, IStep
     }
 
     /// <summary>Waits until all land of the scene has its light, for pictures that shall always look the same.</summary>
-    public static void AwaitLight(Scene scene)
-    {
-        foreach (var view in scene.Live<LandView>()) Task.WaitAll(view.model.Finished, view.Distant?.Finished ?? Task.CompletedTask);
-    }
+    public static void AwaitLight(Scene scene) => WhenLit(scene).GetAwaiter().GetResult();
+
+    /// <summary>Done when all land that the scene has now is grown and has its light.</summary>
+    public static Task WhenLit(Scene scene) =>
+        Task.WhenAll(scene.Live<LandView>().SelectMany(static view => (Task[])[view.model.Finished, view.Distant?.Finished ?? Task.CompletedTask]));
 
     public void Step()
     {
