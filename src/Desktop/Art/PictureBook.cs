@@ -39,7 +39,7 @@ public sealed class PictureBook
     public SKPicture? Find(string name)
     {
         if (opened.TryGetValue(name, out var known)) return known;
-        if (Pictures.All.TryGetValue(name, out var picture) && picture.Figure != null) return opened[name] = FigurePictures.Record(picture);
+        if (Pictures.Named(name) is { Figure: not null } picture) return opened[name] = FigurePictures.Record(picture);
         if (!places.TryGetValue(name, out var place)) return null;
         using var data = SKData.CreateCopy(bytes.AsSpan(place.Start, place.Length));
         return opened[name] = SKPicture.Deserialize(data);

@@ -23,7 +23,7 @@ static class FigurePictures
     public static SKPicture Record(Picture picture)
     {
         var isFace = picture.Sprite.Name.StartsWith(Pictures.Face, StringComparison.Ordinal);
-        var figure = Skeletons.Get(picture.Sprite.Name[(isFace ? Pictures.Face : Pictures.Figure).Length..]);
+        var figure = picture.Model.Data;
         var key = DerivedCache.KeyOf([Version, picture.Sprite.Name, picture.Box.ToString(), RigsKey.Value, .. figure.Art.Select(PartDrawings.TextOf)]);
         using var data = SKData.CreateCopy(DerivedCache.Get("portraits", key, () => Draw(figure, picture, isFace).Serialize().ToArray()));
         return SKPicture.Deserialize(data);
@@ -35,7 +35,7 @@ static class FigurePictures
         var parts = figure.Slots.Where(slot => slot.Use is SlotUse.Part or SlotUse.Glow && !(isFace && figure.Face.Without.Contains(slot.Name)))
             .Select(slot => (Slot: slot, File: Drawings.Find(figure, slot.Part), Matrix: shown.BoneMatrix(slot.Bone)))
             .Where(part => part.File != null && MathF.Abs(part.Matrix.GetDeterminant()) > 1e-4f)
-            .Select(part => (part.Slot, part.Matrix, Drawing: PartDrawings.Parse(SquadPaint.Paint(Drawings.Extract(part.File!, part.Slot.Part), figure.Tint))))
+            .Select(part => (part.Slot, part.Matrix, Drawing: PartDrawings.Parse(SquadPaint.Paint(Drawings.Extract(part.File!, part.Slot.Part), picture.Model.Paint))))
             .ToArray();
         using var body = Together(SlotUse.Part);
         using var glow = Together(SlotUse.Glow);

@@ -11,6 +11,9 @@ public sealed record Picture(string File, string? Group, Rect Box, float Detail,
 {
     /// <summary>Shows a figure instead of a drawing's group: what of the figure's own space.</summary>
     public Rect? Figure { get; init; }
+
+    /// <summary>The figure that is shown, and the colour that it wears.</summary>
+    public (SkeletonData Data, Color Paint) Model { get; init; }
 }
 
 /// <summary>
@@ -31,6 +34,7 @@ public static class Pictures
 
     static Dictionary<string, Picture>? all;
     static readonly Dictionary<string, Sprite> Missing = [];
+    static readonly Dictionary<string, Picture> Repainted = [];
     static readonly Lock Gate = new();
 
     public static string Folder => ContentFolder.PathOf("art/ui");
@@ -64,9 +68,27 @@ public static class Pictures
         }
     }
 
+    /// <summary>A figure's picture in another colour than its own. Any other picture stays as it is.</summary>
+    public static Sprite Painted(Sprite sprite, Color paint)
+    {
+        if (Of(sprite.Texture) is not { Figure: not null } plain || plain.Model.Paint == paint) return sprite;
+        var name = $"{sprite.Name}{paint}";
+        lock (Gate)
+        {
+            if (!Repainted.TryGetValue(name, out var painted))
+                Repainted[name] = painted = plain with { Sprite = MakeSprite(name, plain.Box, default), Model = (plain.Model.Data, paint) };
+            return painted.Sprite;
+        }
+    }
+
+    /// <summary>Among the authored pictures and those that have been painted.</summary>
+    public static Picture? Named(string name)
+    {
+        lock (Gate) return All.GetValueOrDefault(name) ?? Repainted.GetValueOrDefault(name);
+    }
+
     /// <summary>Whether the texture is a drawing's, to be made by the drawing side, and which.</summary>
-    public static Picture? Of(Texture texture) =>
-        All.TryGetValue(texture.Name, out var picture) && picture.Sprite.Texture == texture ? picture : null;
+    public static Picture? Of(Texture texture) => Named(texture.Name) is { } picture && picture.Sprite.Texture == texture ? picture : null;
 
     static Sprite MakeSprite(string name, in Rect box, Vector4 border, float drop = 0)
     {
@@ -96,7 +118,7 @@ public static class Pictures
             {
                 if (area == default) return;
                 var box = new Rect(0, 0, MathF.Round(area.Width), MathF.Round(area.Height));
-                found[kind + name] = new(Skeletons.Folder, null, box, float.MaxValue, MakeSprite(kind + name, box, default)) { Figure = area };
+                found[kind + name] = new(Skeletons.Folder, null, box, float.MaxValue, MakeSprite(kind + name, box, default)) { Figure = area, Model = (figure, figure.Tint) };
             }
         }
         return found;

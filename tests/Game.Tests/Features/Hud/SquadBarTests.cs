@@ -63,6 +63,15 @@ public class SquadBarTests
     }
 
     [Fact]
+    public void Two_squads_of_a_kind_are_told_apart_by_the_colour_that_their_portraits_wear()
+    {
+        using var battle = new HudBattle().Start("bows", "bows");
+        var slots = battle.Game.Find("Squads")!.GetComponent<UiSquadsMenuView>()!.ControlItems.Take(2);
+        var worn = slots.Select(static slot => Engine.Pictures.Of(slot.HeroIcons[0].Sprite!.Texture)!.Model.Paint);
+        Assert.Equal(battle.Scenario.Heroes.Select(static hero => hero.unitSquadColor.value), worn);
+    }
+
+    [Fact]
     public void The_summon_row_offers_only_unlocked_kinds()
     {
         using var battle = new HudBattle(stagesWon: 1).Start();

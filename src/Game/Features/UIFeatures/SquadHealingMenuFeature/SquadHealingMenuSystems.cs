@@ -1,3 +1,4 @@
+using Engine;
 using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.GameFeatures.UnitHealInBuildingFeature;
 using Game.Runtime.Features.MetaFeatures;
@@ -142,7 +143,7 @@ public sealed class HealingButtonDisplayOnBuildingStateChangedSystem(Contexts co
     }
 }
 
-/// <summary>Puts the portrait of the squad's kind on the badge.</summary>
+/// <summary>Puts the portrait of the squad's kind on the badge, in the squad's colour.</summary>
 public sealed class SetItemInfoSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<UiEntity> badges = contexts.ui.AllOf(SquadHealingMenuItem, SquadHealingMenuItemHeroId);
@@ -153,7 +154,7 @@ public sealed class SetItemInfoSystem(Contexts contexts) : IExecuteSystem
     {
         foreach (var badge in badges)
             if (entered.Find(badge.squadHealingMenuItemHeroId.value) is { } hero && kinds.Find(hero.metaId.value) is { } kind)
-                badge.ReplaceSquadHealingMenuItemIcon(kind.unitSquadIcon.value);
+                badge.ReplaceSquadHealingMenuItemIcon(Pictures.Painted(kind.unitSquadIcon.value, hero.unitSquadColor.value));
     }
 }
 

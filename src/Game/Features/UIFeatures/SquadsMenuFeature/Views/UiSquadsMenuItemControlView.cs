@@ -93,7 +93,8 @@ public sealed class UiSquadsMenuItemControlView : UiEntityLinker, IPointerClickH
 
     public void OnSquadsMenuFrameSprite(UiEntity entity, Sprite value) => Show(value, BannerFrameImages);
 
-    public void OnSquadsMenuHeroIcon(UiEntity entity, Sprite value) => Show(value, HeroIcons);
+    /// <summary>The portrait wears the slot's colour, as the squad does on the island.</summary>
+    public void OnSquadsMenuHeroIcon(UiEntity entity, Sprite value) => Show(Pictures.Painted(value, entity.squadsMenuColor.value), HeroIcons);
 
     public void OnSquadsMenuItemPrice(UiEntity entity, int value)
     {
