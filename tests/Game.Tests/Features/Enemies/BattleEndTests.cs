@@ -90,6 +90,16 @@ public sealed class BattleEndTests
     }
 
     [Fact]
+    public void An_enemy_whose_place_is_the_near_edge_of_every_tile_still_gets_onto_the_next()
+    {
+        using var battle = new Scenario().Start("0M 0 0 0 0\n0 0 0 0 0");
+        var sword = battle.Spawn("sword", battle.Tile(4, 0))[0];
+        sword.ReplaceTilePositionOffset(new(2.95f, 0, 0));
+
+        battle.Until(() => battle.Monastery().Damage() > 0, 20);
+    }
+
+    [Fact]
     public void A_wolf_whose_place_lies_in_a_wall_goes_straight_for_its_prey()
     {
         using var battle = new Scenario().Start();

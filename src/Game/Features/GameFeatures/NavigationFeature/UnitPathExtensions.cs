@@ -40,7 +40,14 @@ static class UnitPathExtensions
     /// <summary>Where the unit stands on a tile: in its squad's formation, in its crowd, or as it stood on its chunk.</summary>
     public static Vector3 GetPlaceOn(this GameEntity unit, GameEntity tile) => tile.Position + (
         unit.hasPositionInSquad ? unit.positionInSquad.value
-        : unit.hasUnitPositionInCrowd ? unit.unitPositionInCrowd.value
-        : unit.hasTilePositionOffset ? unit.tilePositionOffset.value
+        : unit.hasUnitPositionInCrowd ? AwayFromEdges(unit.unitPositionInCrowd.value)
+        : unit.hasTilePositionOffset ? AwayFromEdges(unit.tilePositionOffset.value)
         : Vector3.Zero);
+
+    /// <summary>An agent stops a little short of its destination. Aimed at a tile's edge, it would wait before the tile for ever.</summary>
+    static Vector3 AwayFromEdges(Vector3 offset)
+    {
+        const float farthest = 2.6f;
+        return offset with { X = Math.Clamp(offset.X, -farthest, farthest), Z = Math.Clamp(offset.Z, -farthest, farthest) };
+    }
 }
