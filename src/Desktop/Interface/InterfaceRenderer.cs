@@ -78,7 +78,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         if (drawnAhead == (ahead, density, sheet.Starts)) return;
 
         // The frame in which the scene changes is the best one for a new start; the opening of a screen would be the worst.
-        if (ahead != null && drawnAhead.Screens == null && sheet.IsHalfFull) sheet.StartAnew();
+        if (ahead != null && ahead != drawnAhead.Screens && sheet.IsHalfFull) sheet.StartAnew();
         drawnAhead = (ahead, density, sheet.Starts);
         batch.ReleasePosters();
         if (ahead != null) batch.DrawAhead(ahead, painter);

@@ -65,7 +65,7 @@ sealed unsafe class StampSheet : IDisposable
         {
             if (Height >= Largest) return;
             Textures.Delete(Texture);
-            (Width, Height) = (Width * 2, Height * 2);
+            (Width, Height) = Width < Height ? (Width * 2, Height) : (Width, Height * 2);
             room = new(Width, Height);
             Texture = CreateTexture();
         }
