@@ -21,6 +21,9 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
     /// <summary>How far figures are drawn before their place: out of the grass, and those who lie out of the ground.</summary>
     const float Before = .45f, LyingBefore = 1.1f;
 
+    /// <summary>A close-up is seen from low down, where the ground would cut off a bow that reaches below the feet.</summary>
+    const float CloseUpBefore = 2.2f;
+
     /// <summary>Share of the camera's pitch by which cards lean back.</summary>
     const float Lean = .2f;
 
@@ -50,13 +53,8 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
     {
         this.atlas = atlas;
         this.draws = draws;
-        fixed (byte* pixels = atlas.Pixels.Span, shares = atlas.Squad.Span)
-        {
-            parts = Textures.Create(PartAtlas.Width, atlas.Height, Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, pixels, mipmaps: atlas.Reductions == null);
-            squads = Textures.Create(PartAtlas.Width, atlas.Height, Gl.R8, Gl.Red, Gl.UnsignedByte, shares, mipmaps: atlas.Reductions == null);
-        }
-        atlas.Reductions?.Pixels.Upload(parts, Gl.Rgba8, Gl.Rgba);
-        atlas.Reductions?.Squad.Upload(squads, Gl.R8, Gl.Red);
+        parts = Upload(atlas.Pixels.Span, atlas.Reductions?.Pixels, Gl.Rgba8, Gl.Rgba);
+        squads = Upload(atlas.Squad.Span, atlas.Reductions?.Squad, Gl.R8, Gl.Red);
         atlas.DropTexels();
         guests = new(pictures, atlas, parts);
     }
@@ -125,6 +123,12 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         Textures.Delete(squads);
     }
 
+    uint Upload(ReadOnlySpan<byte> picture, Mipmaps? reductions, uint format, uint layout)
+    {
+        if (reductions != null) return reductions.Upload(picture, format, layout);
+        fixed (byte* texels = picture) return Textures.Create(PartAtlas.Width, atlas.Height, format, layout, Gl.UnsignedByte, texels, mipmaps: true);
+    }
+
     Shader Use(string name, Vector3 side, Vector3 above)
     {
         var shader = ShaderLibrary.Get(name);
@@ -183,7 +187,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         foot = figure.Transform.Position;
         var look = Read(figure);
         toCard = Place(figure);
-        before = Maths.Lerp(Before, LyingBefore, Lying(figure));
+        before = figure.IsCloseUp ? CloseUpBefore : Maths.Lerp(Before, LyingBefore, Lying(figure));
         // A blow presses the figure together for as long as it flashes.
         if (look.Color >> 24 > 0) toCard = Blow * toCard;
         least /= size;

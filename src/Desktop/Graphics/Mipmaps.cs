@@ -17,15 +17,15 @@ public sealed unsafe class Mipmaps
         for (var i = 0; i < count; i++) texels = levels[i] = Halve(texels, (width >> i) * channels, channels);
     }
 
-    /// <summary>Adds them to a texture that holds the picture itself.</summary>
-    public void Upload(uint texture, uint format, uint layout)
+    /// <summary>Makes a texture of the picture and its levels.</summary>
+    public uint Upload(ReadOnlySpan<byte> picture, uint format, uint layout)
     {
-        Textures.Bind(0, texture);
+        uint texture;
+        fixed (byte* texels = picture) texture = Textures.Create(width, height, format, layout, Gl.UnsignedByte, texels, laterLevels: levels.Length);
         for (var level = 1; level <= levels.Length; level++)
             fixed (byte* texels = levels[level - 1])
                 Gl.TexImage2D(Gl.Texture2D, level, (int)format, width >> level, height >> level, 0, layout, Gl.UnsignedByte, texels);
-        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMaxLevel, levels.Length);
-        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, (int)Gl.LinearMipmapLinear);
+        return texture;
     }
 
     static byte[] Halve(ReadOnlySpan<byte> texels, int rowBytes, int channels)
