@@ -153,8 +153,12 @@ public sealed class SetItemInfoSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         foreach (var badge in badges)
-            if (entered.Find(badge.squadHealingMenuItemHeroId.value) is { } hero && kinds.Find(hero.metaId.value) is { } kind)
-                badge.ReplaceSquadHealingMenuItemIcon(Pictures.Painted(kind.unitSquadIcon.value, hero.unitSquadColor.value));
+        {
+            if (entered.Find(badge.squadHealingMenuItemHeroId.value) is not { } hero || kinds.Find(hero.metaId.value) is not { } kind) continue;
+            // A squad for which there was no slot has no colour.
+            var icon = kind.unitSquadIcon.value;
+            badge.ReplaceSquadHealingMenuItemIcon(hero.hasUnitSquadColor ? Pictures.Painted(icon, hero.unitSquadColor.value) : icon);
+        }
     }
 }
 
