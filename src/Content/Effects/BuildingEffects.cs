@@ -38,6 +38,7 @@ static class BuildingEffects
     public static ManaWorldView BuildManaOrb()
     {
         var orb = new SceneObject("mana-orb");
+        orb.AddComponent<OnEffectTime>();
         ManaOrb.Instantiate(orb.Transform);
         return orb.AddComponent(new ManaWorldView { _appearPositionY = 5, _appearAnimationTime = .7f });
     }

@@ -3,6 +3,7 @@ using Engine;
 using Engine.Sound;
 using Game.Runtime.Core;
 using Game.Runtime.Features.FeedbackFeature;
+using Game.Runtime.Features.GameFeatures.ManaFeature;
 using static Game.Runtime.Features.FeedbackFeature.FeedbackNames;
 
 namespace Game.Tests.Features.Feedback;
@@ -87,19 +88,30 @@ public sealed class TranslatorTests : FeedbackFixture
     }
 
     [Fact]
-    public void An_arrows_trail_stays_behind_it_under_the_pause()
+    public void Nothing_that_a_mixed_fight_shows_moves_under_a_pause()
     {
         Battle.Start().Squad("bows", Battle.Tile(1, 1));
-        Battle.Spawn("golem", Battle.Tile(4, 1));
-        Battle.Until(() => Trails().Any(static trail => trail.Points.Count > 3));
-        Time.SetPause(true, TimeType.Game);
-        Battle.Frames(2);
-        var before = Trails().Sum(static trail => trail.Points.Count);
+        Battle.Squad("mages", Battle.Tile(2, 1));
+        Battle.Spawn("sword*6+slime*2+catapult+rootshot", Battle.Tile(4, 3));
+        Templates.Get<ManaWorldView>("mana-orb")!.Instantiate();
+        for (var moment = 0; moment < 12; moment++)
+        {
+            Battle.Run(.7f);
+            foreach (var channel in (TimeType[])[TimeType.Game, TimeType.VFX]) Time.SetPause(true, channel);
+            Battle.Frames(3);
+            var before = Look();
+            Battle.Frames(20);
+            Assert.Equal(before, Look());
+            foreach (var channel in (TimeType[])[TimeType.Game, TimeType.VFX]) Time.SetPause(false, channel);
+        }
 
-        Battle.Run(1);
-        Assert.Equal(before, Trails().Sum(static trail => trail.Points.Count));
-
-        static IReadOnlyList<TrailRenderer> Trails() => Scene.Current.Live<TrailRenderer>();
+        static (string Name, float Age)[] Look() =>
+        [
+            .. Scene.Current.Live<TrailRenderer>().Select(static trail => (trail.Name, (float)trail.Points.Count)),
+            .. from system in Scene.Current.Live<ParticleSystem>()
+               where system.Count > 0 && system.SceneObject.Layer != Layers.Ui && system.SceneObject.GetComponentInParent<Canvas>() == null
+               select (system.Name, system.Drawn[0].Life),
+        ];
     }
 
     [Fact]
