@@ -40,7 +40,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
     readonly uint parts, squads;
     readonly GuestPictures guests;
     readonly FigureQuads contours = new(), bodies = new(), lights = new(), grounds = new();
-    readonly List<SkeletonAnimation> seen = [];
+    readonly List<SkeletonAnimation> seen = new(256);
     long[] order = [];
     int layer;
     float before;

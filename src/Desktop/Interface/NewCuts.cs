@@ -11,10 +11,13 @@ namespace Desktop.Interface;
 /// </summary>
 sealed unsafe class NewCuts
 {
-    const int Few = 16, SmallSide = 160, FewTexels = SmallSide * SmallSide;
+    const int Few = 16, FewTexels = 160 * 160;
+
+    // Wide enough for a bar across a dense screen.
+    const int ScratchWidth = 768, ScratchHeight = 160;
 
     // Only the frame's thread uses these.
-    static readonly SKSurface Scratch = SKSurface.Create(InfoOf(SmallSide, SmallSide));
+    static readonly SKSurface Scratch = SKSurface.Create(InfoOf(ScratchWidth, ScratchHeight));
     static readonly SKCanvas ScratchCanvas = Scratch.Canvas;
     static readonly byte[] ScratchPixels = new byte[FewTexels * 4];
 
@@ -28,7 +31,8 @@ sealed unsafe class NewCuts
     public void Add(Stamp stamp, in Cut cut)
     {
         texels += cut.Width * cut.Height;
-        if (few.Count < Few && texels <= FewTexels && Math.Max(cut.Width, cut.Height) <= SmallSide) few.Add((stamp, cut));
+        var fitsScratch = cut.Width <= ScratchWidth && cut.Height <= ScratchHeight;
+        if (fitsScratch && few.Count < Few && texels <= FewTexels) few.Add((stamp, cut));
         else ShareOut(stamp, cut);
     }
 

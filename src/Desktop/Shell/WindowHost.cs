@@ -127,6 +127,8 @@ sealed class WindowHost : IDisposable
         {
             Draw(isKept: picture != null);
             if (picture != null && !window.Save(picture)) Log.Error($"Nothing is to be seen on {picture}");
+            // The picture has resized the world's targets. They go back here, or the next frame would be timed for it.
+            if (picture != null && Ecs.SystemTimings.Current != null) Draw(isKept: false);
         }
         window.EndFrame();
         if (picture != null) Costs.Restart();
