@@ -91,7 +91,7 @@ public sealed class HeadlessGame : IDisposable
     public HeadlessGame Until(string name, float seconds = 10) => Until(() => IsShown(name), seconds, name);
 
     public HeadlessGame UntilMainScreen() =>
-        Until(AppStateMatcher.AppStateMain).Until(() => !IsShown("LoadingApp") && !IsShown("LoadingGame"));
+        Until(AppStateMatcher.AppStateMain).Until(() => !IsShown("LoadingApp") && !IsShown("LoadingGame") && !IsShown("Curtain/Cloth"));
 
     public bool IsIn(Matcher<AppStateEntity> state)
     {

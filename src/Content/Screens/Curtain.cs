@@ -3,7 +3,10 @@ using Engine;
 
 namespace Content.Screens;
 
-/// <summary>Covers the way from a battle back to the map: the island is gone a frame before the map is there, and that frame is a long one.</summary>
+/// <summary>
+/// Covers the way from a battle back to the map: the island is gone a frame before the map is there, and that frame is a long one.
+/// It takes taps, too: the battle button lies where "Give up" has just been.
+/// </summary>
 sealed class Curtain(Image cloth) : Component, ILateStep
 {
     const float LiftSeconds = .35f;
@@ -13,7 +16,7 @@ sealed class Curtain(Image cloth) : Component, ILateStep
 
     public static RectTransform Build()
     {
-        var screen = Ui.Screen("Curtain", Ui.Image(Pictures.Get("backdrop"), name: "Cloth").Stretch().Untouchable().With(out Image cloth).Inactive());
+        var screen = Ui.Screen("Curtain", Ui.Image(Pictures.Get("backdrop"), name: "Cloth").Stretch().With(out Image cloth).Inactive());
         screen.SceneObject.AddComponent(new Curtain(cloth));
         return screen.With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading);
     }

@@ -93,6 +93,15 @@ public class ResultTests
     }
 
     [Fact]
+    public void A_double_click_on_giving_up_does_not_start_the_next_battle()
+    {
+        using var battle = new HudBattle(stagesWon: 1).StartStage(FirstStage).Play("tap Pause; wait 0.5");
+        var place = SceneFinder.PlaceOf(battle.Game.Find("Paused/Exit")!)!.Value - new System.Numerics.Vector2(0, 12);
+        battle.Game.Tap(place).Run(.15f).Tap(place).Run(2);
+        Assert.True(battle.Game.IsIn(AppStateMatcher.AppStateMain));
+    }
+
+    [Fact]
     public void Leaving_a_result_screen_shows_the_interstitial_and_the_game_goes_on_after_it()
     {
         using var battle = new HudBattle().StartStage(FirstStage).End(isWon: false);
