@@ -43,17 +43,17 @@ static class LoadingGameScreen
     /// <summary>Nothing else in the game explains its controls.</summary>
     public static UiHowToPlayView HowToPlay()
     {
-        var sheet = Sheet(330, 150).Down(137).Add(
-            Hint("hand", "Tap a squad, then a tile").Down(24),
-            Hint("monastery", "Keep raiders off the monastery").Down(56),
-            Hint("heart", "Squads heal inside buildings").Down(88),
-            Hint("reroll", "Drag to turn the island").Down(120));
+        var sheet = Sheet(316, 126).Down(119).Add(
+            Hint("hand", "Tap a squad, then a tile").Down(21),
+            Hint("monastery", "Keep raiders off the monastery").Down(47),
+            Hint("heart", "Squads heal inside buildings").Down(73),
+            Hint("reroll", "Drag to turn the island").Down(99));
         Ui.Screen("HowToPlay", sheet.Untouchable()).With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading).With(out UiHowToPlayView view);
         return view;
     }
 
     static RectTransform Hint(string icon, string words) =>
-        Ui.Rect("Hint", Art(icon, 29).At(-132, 0), Words(words, 17, Sepia, 258).Left().At(23, 0));
+        Ui.Rect("Hint", Art(icon, 25).At(-126, 0), Words(words, 16, Sepia, 250).Left().At(21, 0));
 
     static RectTransform Islet() => Style.Picture("islet", 264, 228).Add(
         Garrison.Standing("spears-hero", 88, 68, .72f), Garrison.Standing("bows-hero", 178, 68, .72f), Garrison.Standing("swords-hero", 132, 90, .72f));

@@ -56,7 +56,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("config/userContent.json", "\"island\": 0, \"level\": 1", "\"island\": 4, \"level\": 1", "level: the campaign has no stage 0.4.1")]
     [InlineData("config/userContent.json", "\"province\": 0, \"island\": 0, \"level\": 1", "\"province\": 3, \"island\": 2, \"level\": 2", "level: it would never open: behind the last stage nothing follows")]
     [InlineData("config/userContent.json", "\"id_user-content_mana\"", "\"id_user-content_consumables\"", "id: expected \"id_user-content_mana\" here, found \"id_user-content_consumables\"")]
-    [InlineData("config/RootConfig.json", "\"ProvinceId\": 1", "\"ProvinceId\": 1, \"IslandId\": 7", "IslandId: the campaign has no stage 1.7.0")]
+    [InlineData("config/RootConfig.json", "\"ProvinceId\": 1", "\"ProvinceId\": 1, \"IslandId\": 7", "IslandId: the campaign has no stage 1.7.1")]
     [InlineData("config/gameItems.json", "\"icon\": \"coin\"", "\"icon\": \"penny\"", "icon: there is no Sprite \"penny\"")]
     [InlineData("config/store.json", "crystals.tier.2", "crystals.tier.1", "categories: only one item may sell \"morvik.brenn.crystals.tier.1\"", "config/store.json")]
     [InlineData("config/store.json", "pearls\", \"value\": 60", "coins\", \"value\": 60", "productData: an item may not give the currency that it costs", "config/store.json")]

@@ -10,7 +10,7 @@ namespace Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
 /// </summary>
 public sealed class UiHowToPlayView : UiFadingCanvasView
 {
-    const float ReadingSeconds = 6;
+    const float ReadingSeconds = 8;
 
     Tween? reading;
 
