@@ -16,6 +16,7 @@ public static class InterfaceRoot
         {
             Screens = [(RectTransform)store.Transform, (RectTransform)barracks.Transform],
             Pictures = [Pictures.Get("booth")],
+            CloseUp = () => ((BarracksYard)barracks.Stage).Hero,
         });
 
         var squadBar = SquadBarScreen.Build();

@@ -13,4 +13,7 @@ public sealed class DrawnAhead : Component
 
     /// <summary>Further large pictures, at their own size: those of parts that are switched off as yet.</summary>
     public Sprite[] Pictures { get; set; } = [];
+
+    /// <summary>The figure that one of the screens will show large when it opens.</summary>
+    public Func<SkeletonAnimation?>? CloseUp { get; set; }
 }

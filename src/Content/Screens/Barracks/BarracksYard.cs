@@ -43,6 +43,9 @@ public sealed class BarracksYard : SquadStageView, IStep
     /// <summary>The figures that are seen large here, squad by squad.</summary>
     public static string[][] Casts => [.. Squads.Select(static squad => (string[])[$"{squad}-hero", $"{squad}-follower"])];
 
+    /// <summary>Stands in the yard also while the screen is closed.</summary>
+    public SkeletonAnimation? Hero => squad.Count > 0 ? squad[0].Figure : null;
+
     public override void Show(int slot, int followers, bool isUnlocked)
     {
         world ??= BuildWorld();
