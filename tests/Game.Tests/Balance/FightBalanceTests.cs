@@ -53,8 +53,31 @@ public class FightBalanceTests
         }
     }
 
+    /// <summary>What remains of the difference is the frame or two that any order takes to reach a unit's legs.</summary>
+    [Theory]
+    [InlineData("swords", "enemy-swordsman", 6)]
+    [InlineData("swords", "enemy-wolf", 4)]
+    [InlineData("spears", "enemy-swordsman", 6)]
+    [InlineData("bows", "enemy-swordsman", 5)]
+    [InlineData("mages", "enemy-swordsman", 5)]
+    public void A_fight_goes_alike_at_any_frame_rate(string squad, string enemy, int count)
+    {
+        var usual = Average(60);
+        foreach (var (seconds, left) in new[] { Average(20), Average(144) })
+        {
+            Assert.Equal(usual.Seconds, seconds, usual.Seconds * .1f);
+            Assert.Equal(usual.Left, left, .08f);
+        }
+
+        (float Seconds, float Left) Average(int frameRate)
+        {
+            var outcomes = Enumerable.Range(1, 16).Select(seed => Fight(squad, 1, 0, enemy, count, seed, frameRate)).ToArray();
+            return (outcomes.Average(outcome => outcome.Seconds), outcomes.Average(outcome => outcome.Left));
+        }
+    }
+
     /// <returns>How long it lasted, and the share of its health that the squad has left.</returns>
-    static (float Seconds, float Left) Fight(string squad, int level, int upgrades, string enemy, int count, int seed)
+    static (float Seconds, float Left) Fight(string squad, int level, int upgrades, string enemy, int count, int seed, int frameRate = 60)
     {
         using var battle = new Scenario(Arena.WithUpgrades(squad, upgrades), seed, isWatched: false).Start(Island);
         var hero = battle.Squad(squad, battle.Tile(2, 4), level);
@@ -62,6 +85,7 @@ public class FightBalanceTests
         var monastery = battle.All(GameMatcher.BuildingMonastery).Single();
         monastery.buildingHealthCurrent.value = monastery.buildingHealthMaximum.value = 1e6f;
 
+        battle.Game.FrameTime = 1f / frameRate;
         var enemies = battle.Contexts.game.LivingEnemies;
         battle.Spawn($"{Assets.Current.Load<UnitEnemyConfig>($"units/{enemy}").metaId}*{count}", battle.Tile(2, 0));
         var start = Clock.Now;

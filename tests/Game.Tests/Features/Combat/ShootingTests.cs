@@ -80,6 +80,46 @@ public sealed class ShootingTests : IDisposable
         Assert.False(target.hasLastGetDamageTime);
     }
 
+    [Theory]
+    [InlineData(1 / 144f)]
+    [InlineData(.1f)]
+    public void An_arrow_hits_the_first_in_its_way_however_far_a_frame_carries_it(float frameTime)
+    {
+        Arena.Units.ProjectileMaxHeight = 0;
+        var hero = battle.Start().Post("bows");
+        hero.isUnitFightIgnore = true;
+        var (target, first) = (battle.Dummy(hero.East(15), "golem"), battle.Dummy(hero.East(9), "golem"));
+        battle.Game.FrameTime = frameTime;
+        Shoot(hero, target, isToHit: true).ReplaceProjectileSpeed(150);
+        battle.NextHitOn(first);
+        battle.Run(1);
+        Assert.False(target.hasLastGetDamageTime);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_bolt_flies_straight_at_its_speed_and_vanishes_unheard_if_its_target_is_gone(bool isTargetThere)
+    {
+        var hero = battle.Start().Post("spears");
+        var target = battle.RegularsOf(hero).MaxBy(static regular => regular.Position.X)!;
+        var necromancer = battle.Dummy(target.East(12), "necromancer");
+        necromancer.RemoveUnitRangeAttackRadius();
+        necromancer.ReplaceRequestRangeAttack(target.id.value);
+        var bolt = battle.Until(() => battle.All(ProjectileLinearBullet).Length == 1, 3).All(ProjectileLinearBullet)[0];
+        var (start, end) = (bolt.Position, bolt.endPosition.value);
+
+        battle.Run(.25f);
+        var expected = Maths.MoveTowards(start, end, necromancer.unitNecromancerProjectileVelocity.value * .25f);
+        Assert.InRange(Vector3.Distance(expected, bolt.Position), 0, .01f);
+
+        if (!isTargetThere) battle.Hit(target, 1000);
+        var health = hero.unitHealth.value;
+        battle.Until(() => bolt.isPooled, 3);
+        Assert.Empty(battle.All(UnitEnemyArcherArrowMissEvent));
+        Assert.Equal(isTargetThere ? necromancer.unitRangeDamage.damageValue : 0, health - battle.Frames().Heroes[0].unitHealth.value, .01f);
+    }
+
     [Fact]
     public void Archers_do_not_shoot_through_high_ground()
     {

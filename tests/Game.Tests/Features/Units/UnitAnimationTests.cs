@@ -90,6 +90,16 @@ public sealed class UnitAnimationTests : IDisposable
     }
 
     [Fact]
+    public void A_promoted_figure_finishes_the_swing_of_the_old_one()
+    {
+        var hero = battle.Start().Squad("swords", battle.Tile(3, 3));
+        hero.ReplacePlayAttackAnimation(1);
+        Combat.Arena.Promote(battle.Run(.5f), hero);
+        Assert.Equal("attack", Playing(hero));
+        Assert.Equal(.5f, Track(hero).Time / Track(hero).AnimationEnd, .05f);
+    }
+
+    [Fact]
     public void A_taunt_plays_its_variant_and_the_dead_stay_down()
     {
         battle.Start("proving", "sword*2").Until(() => battle.Enemies.Length > 0).Frames(2);
