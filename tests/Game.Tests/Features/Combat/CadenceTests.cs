@@ -1,4 +1,5 @@
 using Engine;
+using Game.Runtime.Features.GameFeatures;
 
 namespace Game.Tests.Features.Combat;
 

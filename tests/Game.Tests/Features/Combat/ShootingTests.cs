@@ -102,11 +102,9 @@ public sealed class ShootingTests : IDisposable
     public void A_bolt_flies_straight_at_its_speed_and_vanishes_unheard_if_its_target_is_gone(bool isTargetThere)
     {
         var hero = battle.Start().Post("spears");
-        var target = battle.RegularsOf(hero).MaxBy(static regular => regular.Position.X)!;
-        var necromancer = battle.Dummy(target.East(12), "necromancer");
-        necromancer.RemoveUnitRangeAttackRadius();
-        necromancer.ReplaceRequestRangeAttack(target.id.value);
+        var necromancer = battle.Dummy(hero.East(12), "necromancer");
         var bolt = battle.Until(() => battle.All(ProjectileLinearBullet).Length == 1, 3).All(ProjectileLinearBullet)[0];
+        var target = battle.RegularsOf(hero).Single(regular => regular.id.value == bolt.projectileData.targetId);
         var (start, end) = (bolt.Position, bolt.endPosition.value);
 
         battle.Run(.25f);

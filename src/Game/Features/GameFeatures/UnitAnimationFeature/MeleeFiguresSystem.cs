@@ -22,7 +22,8 @@ public sealed class MeleeFiguresSystem(Contexts contexts) : IExecuteSystem
     const float LungeTime = .25f;
 
     readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitAlive, AiSimpleNavigator);
-    readonly IGroup<GameEntity> striking = contexts.game.AllOf(Unit, UnitAlive, AiSimpleNavigator, StrikeInProgress, UnitMeleeAttackDuration);
+    readonly IGroup<GameEntity> striking = contexts.game.GetGroup(
+        AllOf(Unit, UnitAlive, AiSimpleNavigator, StrikeInProgress, UnitMeleeAttackDuration).NoneOf(UnitShieldBlockState));
     readonly IGroup<GameEntity> pairs = contexts.game.AllOf(FightPair);
 
     public void Execute()
@@ -39,7 +40,7 @@ public sealed class MeleeFiguresSystem(Contexts contexts) : IExecuteSystem
         foreach (var pair in pairs)
         {
             if (units.Find(pair.fightPair.sourceUnitId) is not { isAttackReady: true } fighter || units.Find(pair.fightPair.targetUnitId) is not { } target) continue;
-            if (GameFeaturesTool.IsInMeleeAttackRange(fighter, target, ClosingRange)) KeepNear(fighter, target);
+            if (IsFree(fighter) && GameFeaturesTool.IsInMeleeAttackRange(fighter, target, ClosingRange)) KeepNear(fighter, target);
         }
         foreach (var striker in striking)
         {
@@ -47,10 +48,11 @@ public sealed class MeleeFiguresSystem(Contexts contexts) : IExecuteSystem
             if (untilBlow < 0 || units.Find(striker.strikeInProgress.targetId) is not { } target) continue;
             if (untilBlow < LungeTime) KeepNear(striker, target);
             // A swordsman that steps back waits for the blow, unless its whole squad is leaving.
-            var isFree = target.isUnitInMeleeFight && target.aiSimpleNavigator.value.Body is { IsPlanted: false, Partner: null };
-            if (isFree) KeepNear(target, striker);
+            if (target.isUnitInMeleeFight && IsFree(target)) KeepNear(target, striker);
         }
     }
+
+    static bool IsFree(GameEntity unit) => unit.aiSimpleNavigator.value.Body is { IsPlanted: false, Partner: null };
 
     static void KeepNear(GameEntity unit, GameEntity other)
     {
