@@ -5,13 +5,15 @@ using static GameMatcher;
 
 namespace Bench;
 
-/// <summary>The whole game without a window, in the thick of a fight: everything but drawing.</summary>
+/// <summary>The whole game in the thick of a fight: everything but drawing, and the first wave of a real start.</summary>
 public static class BattleBench
 {
     const int Frames = 600;
 
     /// <summary>Thirty enemies of the kinds that neither summon others nor burst.</summary>
     const string Horde = "sword*16+bow*6+shield*3+wolf*3+shaman+golem";
+
+    const string Wave = "sword*12+bow*8+shield*5+wolf*5+slime*4+golem+shaman*2+necromancer+incorporeal*2";
 
     static readonly string[] Kinds = ["swords", "bows", "spears", "mages"];
     static readonly (int X, int Z)[] Posts = [(2, 2), (4, 2), (2, 4), (4, 4)];
@@ -26,6 +28,7 @@ public static class BattleBench
         Measure.Report("battle: cost of four times the units", large / small, 8, "times");
         Measure.Report("battle: cost of 480 enemies against 120", huge / large, 8, "times");
         Measure.Report("battle: longest frame while a wave of 40 appears", Enumerable.Range(0, 5).Min(static _ => LongestFrameOfWave()), 8);
+        Measure.Report("battle: the same, cold and drawn, in the real program", Enumerable.Range(0, 3).Min(static _ => LongestFrameOfColdWave()), 8);
     }
 
     /// <summary>Each squad is beset by its hordes. Nobody can die, so the fight stays as large as it began.</summary>
@@ -58,14 +61,29 @@ public static class BattleBench
 
     static double LongestFrameOfWave()
     {
-        using var battle = new Scenario(isWatched: false) { WaveDelay = 5 }.Start("proving", "sword*20+bow*10+shield*5+wolf*5");
+        // A battle begins as if some seconds had passed; an earlier wave would appear behind the loading screen.
+        using var battle = new Scenario(isWatched: false) { WaveDelay = 20 }.Start("proving", Wave);
         battle.Squad("swords");
+        if (battle.Enemies.Length > 0) throw new InvalidOperationException("The wave came before the measuring");
         var enemies = battle.Contexts.game.AllOf(UnitEnemy, ActiveState);
         var longest = 0.0;
         for (var afterJoining = 0; afterJoining < 60; afterJoining += enemies.IsEmpty ? 0 : 1)
             longest = Math.Max(longest, Measure.Milliseconds(() => battle.Frames()));
         return longest;
     }
+
+    /// <summary>The wave brings the first of its kinds in the process. Lone swordsmen fill the seconds that a battle skips; under a press every frame is drawn.</summary>
+    static double LongestFrameOfColdWave() => Played.LongestOwn(Played.Timed($"""
+        won 1
+        restart
+        wait 3
+        battle landfall/meadow sword sword sword sword sword {Wave}
+        wait 3.3
+        absent enemy-golem
+        shot begin
+        hold 195 700 1.5
+        expect enemy-golem
+        """, "390x844"));
 
     /// <summary>Pools grow whenever a fight needs more than ever before; here they are filled at once.</summary>
     static void FillPools(Scenario battle)
