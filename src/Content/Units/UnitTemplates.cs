@@ -86,7 +86,7 @@ public static class UnitTemplates
             _animator = animation.SceneObject.AddComponent<SkeletonAnimatorView>(),
             _modelView = animation.SceneObject.AddComponent<UnitModelView>(),
             _hitCollider = animation.SceneObject.AddComponent(Capsule(build.Radius + build.Arm, build.Height)),
-            _entityCollider = isHero ? CreateSelection(root) : null,
+            _entityCollider = isHero ? CreateSelection(animation.SceneObject) : null,
             _healthHUD = animation.Data.IsFoe ? HealthBars.Add(animation.SceneObject, "bar-ember", build.Height * BarHeightPerBodyHeight, 1.4f + build.Radius * 1.6f) : null,
             _chargeProjectileView = build.Casts ? MageEffects.AddThread(root, muzzle!) : null,
             _shotPoints = build.Casts ? [CreateSpherePoint(root)] : build.Shoots ? [muzzle!] : [],
@@ -96,9 +96,9 @@ public static class UnitTemplates
 
     static Transform CreateSpherePoint(SceneObject root) => new SceneObject("Sphere", root.Transform) { Transform = { LocalPosition = new(0, SphereHeight, 0) } }.Transform;
 
-    static UnitEntityColliderView CreateSelection(SceneObject root)
+    static UnitEntityColliderView CreateSelection(SceneObject figure)
     {
-        var selection = new SceneObject("Selection", root.Transform) { Layer = GlobalConstants.Layers.Command };
+        var selection = new SceneObject("Selection", figure.Transform) { Layer = GlobalConstants.Layers.Command };
         selection.AddComponent(new SquadTapZone(selection.AddComponent(new CapsuleCollider { IsTrigger = true })));
         return selection.AddComponent<UnitEntityColliderView>();
     }

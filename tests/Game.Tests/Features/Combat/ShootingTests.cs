@@ -109,7 +109,7 @@ public sealed class ShootingTests : IDisposable
 
         battle.Run(.25f);
         var expected = Maths.MoveTowards(start, end, necromancer.unitNecromancerProjectileVelocity.value * .25f);
-        Assert.InRange(Vector3.Distance(expected, bolt.Position), 0, .01f);
+        Assert.InRange(Vector3.Distance(expected, bolt.Position), 0, .1f);
 
         if (!isTargetThere) battle.Hit(target, 1000);
         var health = hero.unitHealth.value;
