@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 sealed class Crowd
 {
-    // As wide as two of the largest bodies.
+    // About as wide as the room between two bodies gets.
     const float CellSize = 6;
     const int Buckets = 256;
     const int MostNeighbours = 12;

@@ -111,6 +111,7 @@ public sealed class ShootingTests : IDisposable
         var expected = Maths.MoveTowards(start, end, necromancer.unitNecromancerProjectileVelocity.value * .25f);
         Assert.InRange(Vector3.Distance(expected, bolt.Position), 0, .1f);
 
+        foreach (var bystander in battle.RegularsOf(hero).Append(hero).Except([target])) bystander.aiSimpleNavigator.value.Teleport(battle.Tile(0, 0).Position);
         if (!isTargetThere) battle.Hit(target, 1000);
         var health = hero.unitHealth.value;
         battle.Until(() => bolt.isPooled, 3);
