@@ -112,7 +112,7 @@ public sealed class ShootingTests : IDisposable
         Assert.InRange(Vector3.Distance(expected, bolt.Position), 0, .1f);
 
         foreach (var bystander in battle.RegularsOf(hero).Append(hero).Except([target])) bystander.aiSimpleNavigator.value.Teleport(battle.Tile(0, 0).Position);
-        if (!isTargetThere) battle.Hit(target, 1000);
+        while (!isTargetThere && target.isUnitAlive) battle.Hit(target, 1000);
         var health = hero.unitHealth.value;
         battle.Until(() => bolt.isPooled, 3);
         Assert.Empty(battle.All(UnitEnemyArcherArrowMissEvent));
