@@ -24,7 +24,7 @@ public sealed class CrowdBody : Component
     const float SlowestWalk = .35f;
 
     bool isStepping;
-    float walkLeft;
+    float walkLeft, heldFor;
     Vector3 shownAt;
 
     public float Radius { get; set; } = .75f;
@@ -48,6 +48,9 @@ public sealed class CrowdBody : Component
 
     /// <summary>It covers ground, with its agent or by itself, and should be shown walking.</summary>
     public bool IsWalking => walkLeft > 0;
+
+    /// <summary>Its agent walks, but others or a wall keep the body where it is.</summary>
+    public bool IsHeldUp => heldFor > 2 * WalkOn;
 
     /// <summary>Where it is, from its agent.</summary>
     public Vector3 Lean { get; private set; }
@@ -97,6 +100,7 @@ public sealed class CrowdBody : Component
         if (lean != Vector3.Zero) lean = Maths.MoveTowards(lean, KeepFooting(agent, graph, lean), HurrySpeed * seconds);
         var getsOn = (agent.Velocity + (lean - Lean) / seconds).LengthSquared() > SlowestWalk * SlowestWalk;
         walkLeft = (walksAlong || isStepping) && getsOn ? WalkOn : walkLeft - seconds;
+        heldFor = pace > 0 && !IsPlanted && !getsOn ? heldFor + seconds : 0;
         if (lean != Lean) Transform.LocalPosition = Lean = lean;
         shownAt = agent.Transform.Position + Lean;
     }

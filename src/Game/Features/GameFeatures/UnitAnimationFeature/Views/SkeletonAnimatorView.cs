@@ -73,7 +73,7 @@ public sealed class SkeletonAnimatorView : Component, IStep, IPlayIdleAnimationL
         entity.RemovePlayIdleTauntAnimationListener(this);
     }
 
-    /// <summary>A figure that steps aside in a crowd moves its legs, though its unit stands.</summary>
+    /// <summary>A figure that steps aside in a crowd moves its legs though its unit stands; one that is held up keeps them still.</summary>
     public void Step()
     {
         if (_body == null) return;
@@ -111,7 +111,12 @@ public sealed class SkeletonAnimatorView : Component, IStep, IPlayIdleAnimationL
 
     void TakeStance(string stance)
     {
-        var shown = _body is { IsWalking: true } ? _run : stance;
+        var shown = _body switch
+        {
+            { IsWalking: true } => _run,
+            { IsHeldUp: true } when stance == _run => _idle,
+            _ => stance,
+        };
         if (MainTrack.Animation?.Name == shown || MainTrackSetAnimation(shown, loop: true)) _stance = stance;
     }
 
