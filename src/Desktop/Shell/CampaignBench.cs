@@ -20,8 +20,8 @@ static class CampaignBench
         AuthoredTemplates.Install();
         LandGrowth.Mode = LandGrowthMode.None;
         StorageData.Preferences = new(null);
-        // The title screen has them by then.
-        Pictures.Find("coin");
+        // As in the game, the title has brought pictures and fonts by then.
+        TitleScreen.Show();
         var (read, built, stages) = Measure(content);
         Console.WriteLine(FormattableString.Invariant($"{stages} stages, first: read {read:0.0} ms, built {built:0.0} ms"));
         var again = Enumerable.Range(0, 20).Select(_ => Measure(content)).Select(static times => times.Read + times.Built).Order().ElementAt(10);

@@ -25,7 +25,7 @@ static partial class Heaps
     /// </summary>
     public static void TightenNative() => WithGlibc(static () =>
     {
-        SetOption(ArenaMax, 2);
+        SetOption(ArenaMax, 1);
         // A software renderer takes and frees a megabyte of vertices for every draw call, and tens of them for a frame's tiles.
         // With lower thresholds the system maps all that anew each time, and the map falls from 20 frames a second to 2.
         SetOption(MmapThreshold, 2 << 20);

@@ -1,21 +1,26 @@
-using System.Runtime.InteropServices;
+using System.IO.MemoryMappedFiles;
 
 namespace Engine;
 
 /// <summary>
-/// A list for large, short-lived work. Its memory goes back to the system when it is disposed; a large array would stay until a full
-/// collection, and bring that about in the middle of a battle. Spans and references into it hold only until it grows or is disposed.
+/// A list for large, short-lived work. Its pages come from the system and go back when it is disposed. A large array would stay until a
+/// full collection, and bring that about in the middle of a battle; a block of the C library's would leave a gap that stays resident.
+/// Spans and references into it hold only until it grows or is disposed.
 /// </summary>
 public sealed unsafe class NativeList<T> : IDisposable where T : unmanaged
 {
+    // Pages cost nothing until they are written, so a list that grows takes plenty.
+    const int LeastBytes = 8 << 20;
+
+    MemoryMappedViewAccessor? pages;
     T* items;
     int capacity;
 
     /// <summary>Begins with so many items, all zero.</summary>
     public NativeList(int count = 0)
     {
-        if (count > 0) items = (T*)NativeMemory.AllocZeroed((nuint)count, (nuint)sizeof(T));
-        Count = capacity = count;
+        if (count > 0) MoveTo(count);
+        Count = count;
     }
 
     public int Count { get; private set; }
@@ -24,30 +29,31 @@ public sealed unsafe class NativeList<T> : IDisposable where T : unmanaged
 
     public ref T this[int index] => ref Span[index];
 
-    public void Add(T item)
-    {
-        MakeRoom(1);
-        items[Count++] = item;
-    }
+    public void Add(T item) => AddRange(new(in item));
 
     public void AddRange(ReadOnlySpan<T> more)
     {
-        MakeRoom(more.Length);
+        var needed = Count + more.Length;
+        if (needed > capacity) MoveTo(Math.Max(needed * 2, LeastBytes / sizeof(T)));
         more.CopyTo(new(items + Count, more.Length));
-        Count += more.Length;
+        Count = needed;
     }
 
     public void Dispose()
     {
-        NativeMemory.Free(items);
+        pages?.Dispose();
         items = null;
         Count = capacity = 0;
     }
 
-    void MakeRoom(int more)
+    void MoveTo(int room)
     {
-        if (Count + more <= capacity) return;
-        capacity = Math.Max(Count + more, capacity * 2);
-        items = (T*)NativeMemory.Realloc(items, (nuint)capacity * (nuint)sizeof(T));
+        using var before = pages;
+        using var memory = MemoryMappedFile.CreateNew(null, (long)room * sizeof(T));
+        pages = memory.CreateViewAccessor();
+        var moved = (T*)pages.SafeMemoryMappedViewHandle.DangerousGetHandle();
+        Span.CopyTo(new(moved, Count));
+        items = moved;
+        capacity = room;
     }
 }

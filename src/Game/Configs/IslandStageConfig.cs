@@ -74,11 +74,14 @@ public sealed class IslandStageConfig : ConfigurationAsset, IValidated
 
         bool Check(IslandStageDifficulty difficulty, string field)
         {
-            var problems = StageRules.CheckWaves(WavesAt(difficulty), islandMapData).ToArray();
-            foreach (var (problem, wave) in problems)
+            var isRight = true;
+            foreach (var (problem, wave) in StageRules.CheckWaves(WavesAt(difficulty), islandMapData))
+            {
+                isRight = false;
                 if (wave?.Place is { } place) place.Error(problem);
                 else report.Error(problem, field);
-            return problems.Length == 0;
+            }
+            return isRight;
         }
     }
 }

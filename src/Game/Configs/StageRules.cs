@@ -38,6 +38,10 @@ static class StageRules
             yield return ("the last wave needs enemies that attack buildings", waves[^1]);
     }
 
-    static bool HasWalkableCell(IslandMapData map, int chunk) =>
-        Enumerable.Range(0, map.phases.Length).Any(cell => map.phases[cell] == chunk && map.IsWalkable(cell));
+    static bool HasWalkableCell(IslandMapData map, int chunk)
+    {
+        for (var cell = 0; cell < map.phases.Length; cell++)
+            if (map.phases[cell] == chunk && map.IsWalkable(cell)) return true;
+        return false;
+    }
 }

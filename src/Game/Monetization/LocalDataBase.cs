@@ -10,7 +10,7 @@ public enum StoreProductType { Consumable, NonConsumable, Subscription }
 
 /// <summary>A row of an id table.</summary>
 /// <param name="index">The number of its kind.</param>
-public readonly struct Item(string type, string name, int index)
+public sealed class Item(string type, string name, int index)
 {
     public readonly string type = type;
     public readonly string name = $"{type}/{name}";
