@@ -82,6 +82,11 @@ public static unsafe class Gl
     public static readonly delegate* unmanaged<uint, uint, nint> FenceSync = (delegate* unmanaged<uint, uint, nint>)GlLoader.Find("glFenceSync");
     public static readonly delegate* unmanaged<nint, uint, ulong, uint> ClientWaitSync = (delegate* unmanaged<nint, uint, ulong, uint>)GlLoader.Find("glClientWaitSync");
     public static readonly delegate* unmanaged<nint, void> DeleteSync = (delegate* unmanaged<nint, void>)GlLoader.Find("glDeleteSync");
+
+    /// <summary>Not part of 3.3; null where the driver lacks it.</summary>
+    public static readonly delegate* unmanaged<void> ReleaseShaderCompiler =
+        SDL.SDL3.SDL_GL_ExtensionSupported("GL_ARB_ES2_compatibility"u8) ? (delegate* unmanaged<void>)GlLoader.Find("glReleaseShaderCompiler") : null;
+
     public static readonly delegate* unmanaged<void> Flush = (delegate* unmanaged<void>)GlLoader.Find("glFlush");
     public static readonly delegate* unmanaged<uint, uint, uint*, void> GetQueryObjectuiv = (delegate* unmanaged<uint, uint, uint*, void>)GlLoader.Find("glGetQueryObjectuiv");
     public static readonly delegate* unmanaged<int, int, int, int, uint, uint, void*, void> ReadPixels = (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)GlLoader.Find("glReadPixels");

@@ -59,6 +59,7 @@ sealed class GameRunner(WindowHost host, Options options, string folder)
     /// <summary>The loading screen stays for another half second.</summary>
     void OnBattleStarting()
     {
+        host.UnloadWorld();
         Heaps.Compact();
         // The land of later waves is still growing, and the first time it is being lit.
         LandView.WhenLit(Scene.Current).ContinueWith(static _ => Heaps.TrimNative(), TaskScheduler.Default);

@@ -71,6 +71,9 @@ sealed class WindowHost : IDisposable
         if (pictures.Draw("island", 64) is { } icon) window.SetIcon(icon, 64);
     }
 
+    /// <inheritdoc cref="WorldRenderer.Unload"/>
+    public void UnloadWorld() => world?.Unload();
+
     /// <summary>Tells a person of a problem before the next frame. Any thread may call it.</summary>
     public void Alert(string message) => alerts.Enqueue(message);
 

@@ -11,8 +11,10 @@ namespace Desktop.World;
 /// </summary>
 public sealed unsafe class WorldRenderer : IDisposable
 {
+    const float LandKeptSeconds = 1;
+
     // A software renderer keeps its copies in the program's own memory, so land goes as soon as other land has taken its place.
-    readonly Uploads<Mesh, GpuMesh> meshes = new(static mesh => new(mesh), static mesh => mesh.VertexCount > 1000 ? 1 : 60);
+    readonly Uploads<Mesh, GpuMesh> meshes = new(static mesh => new(mesh), static mesh => mesh.VertexCount > 1000 ? LandKeptSeconds : 60);
     readonly TextureUploads textures = new();
     readonly DrawList list;
     readonly ShadowMaps shadows = new();
@@ -81,6 +83,14 @@ public sealed unsafe class WorldRenderer : IDisposable
         WarmUp();
         Restore(x, y, width, height);
         timer.End();
+    }
+
+    /// <summary>Gives back the land of the scenes before, and what the driver needs only to compile. Both come again when they are needed.</summary>
+    public void Unload()
+    {
+        meshes.Trim(2 * LandKeptSeconds);
+        meshes.Trim(0);
+        if (Gl.ReleaseShaderCompiler != null) Gl.ReleaseShaderCompiler();
     }
 
     public void Dispose()

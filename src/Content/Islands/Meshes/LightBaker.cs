@@ -39,6 +39,8 @@ static class LightBaker
     /// <param name="measured">How many of the faces, from the first on. The others only shade and throw light.</param>
     public static byte[] Bake(string key, Solid solid, int measured, WorldLight light)
     {
+        using var sampleOfCorner = new NativeList<int>(measured * 3);
+        using var samples = FindSamples(solid.Faces, sampleOfCorner.Span);
         using var tree = new RayTree(solid.Faces);
         using var thrown = new NativeList<Vector3>(solid.Count);
         Parallel.For(0, solid.Count, Most, i =>
@@ -50,8 +52,6 @@ static class LightBaker
             thrown[i] = Tint.Linear(new(color.X, color.Y, color.Z)) * (light.Sun * MathF.Max(facing, 0) + light.Sky * (.25f + .25f * face.Normal.Y));
         });
 
-        using var sampleOfCorner = new NativeList<int>(measured * 3);
-        using var samples = FindSamples(solid.Faces, sampleOfCorner.Span);
         using var seen = new NativeList<uint>(samples.Count);
         var ways = Spiral();
         Parallel.For(0, samples.Count, Most, i => seen[i] = Look(tree, solid.Faces, thrown.Span, ways, samples[i].From, samples[i].Normal));

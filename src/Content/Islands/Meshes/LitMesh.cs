@@ -17,7 +17,7 @@ public class LitMesh
     }
 
     // What is to be seen at all comes before what only looks better.
-    static readonly WorkQueue Measuring = new();
+    static readonly WorkQueue Background = new();
 
     readonly Task<Task> made;
     volatile Mesh? mesh;
@@ -28,7 +28,8 @@ public class LitMesh
     /// <param name="similar">One with many of the same faces, which the two then share. It must be grown when <paramref name="after"/> is done.</param>
     private protected LitMesh(string name, WorldLight light, Func<Grown> grow, int rank = int.MaxValue, Task? after = null, LitMesh? similar = null)
     {
-        made = (after ?? Task.CompletedTask).ContinueWith(_ => Make(), TaskScheduler.Default);
+        // What can wait takes turns with the measuring of light: each of the two needs 20 MB for a moment.
+        made = after == null ? Task.Run<Task>(Make) : after.ContinueWith(_ => Background.Add(Make, int.MaxValue), TaskScheduler.Default).Unwrap();
         Finished = made.Unwrap();
 
         Task Make()
@@ -38,14 +39,14 @@ public class LitMesh
             var key = LightBaker.KeyOf(grown.Solid.Faces, light);
             var known = LightBaker.Known(key, grown.Own);
             mesh = MeshWriter.Write(name, grown.Solid.Faces[..grown.Own], grown.Lift, known ?? LightBaker.Plain(grown.Own), similar?.Mesh);
-            return known != null ? Task.CompletedTask : Measuring.Add(() => Relight(key), rank);
+            return known != null ? Task.CompletedTask : Background.Add(() => Relight(key), rank);
         }
 
         // Growing the faces again takes a twentieth of the time that their light does. Kept in the queue, they would fill 80 MB.
-        void Relight(string key)
+        Mesh Relight(string key)
         {
             using var grown = grow();
-            mesh = MeshWriter.Relight(mesh!, LightBaker.Bake(key, grown.Solid, grown.Own, light));
+            return mesh = MeshWriter.Relight(mesh!, LightBaker.Bake(key, grown.Solid, grown.Own, light));
         }
     }
 

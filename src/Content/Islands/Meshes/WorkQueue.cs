@@ -7,9 +7,9 @@ sealed class WorkQueue
     int asked;
     bool isRunning;
 
-    public Task Add(Action work, int rank)
+    public Task<T> Add<T>(Func<T> work, int rank)
     {
-        var task = new Task(work);
+        var task = new Task<T>(work);
         lock (waiting)
         {
             waiting.Enqueue(task, (-rank, ++asked));
