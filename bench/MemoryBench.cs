@@ -73,7 +73,7 @@ public static partial class MemoryBench
             stage {stage}
             until LoadingGame
             gone LoadingGame
-            wait 30
+            wait 15
             dismiss Perk1
             wait 1
             tap Pause
@@ -110,7 +110,13 @@ public static partial class MemoryBench
         File.WriteAllText(script, "won 35\nwait 0.1");
         Played.With(common);
         File.WriteAllText(script, steps);
-        return Played.With(new Dictionary<string, string> { ["SDL_AUDIO_DRIVER"] = "dummy", ["SKERRYHOLD_CACHE"] = Path.Combine(folder, "cache") }, [.. common, .. options]);
+        Dictionary<string, string> variables = new()
+        {
+            ["SDL_AUDIO_DRIVER"] = "dummy",
+            ["SKERRYHOLD_CACHE"] = Path.Combine(folder, "cache"),
+            ["MESA_SHADER_CACHE_DIR"] = Path.Combine(folder, "driver"),
+        };
+        return Played.With(variables, [.. common, .. options]);
     }
 
     static double Read(string said, string step, string what) => Played.Number(new($@"(?m)^{step}:.*?(\d+) {what}"), said);

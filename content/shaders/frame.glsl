@@ -22,6 +22,10 @@ uniform sampler2D noiseMap;     // r, b: smooth noise, g, a: the same in three s
 
 // DETAIL (0 to 2) and SHADOWS (0 to 3) are set by the picture's quality.
 
+// The land's vertices are whole numbers: these are the steps of position, and of glow and surface (MeshWriter).
+const float landStep = 1./256.;
+const vec2 landKindStep = vec2(1./32., 1./4.);
+
 float noise(vec2 p){ return texture(noiseMap, p/64.).r; }
 float fbm(vec2 p){ return texture(noiseMap, p/64.).g; }
 float hash(vec2 p){ p = fract(p*vec2(123.34,456.21)); p += dot(p,p+45.32); return fract(p.x*p.y); }

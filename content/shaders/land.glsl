@@ -8,10 +8,10 @@ in vec4 _Disabled_Color; in vec4 _FogColor_Distance; in vec4 _FogColor_Height;
 out vec3 at; out vec3 local; flat out vec3 face; out vec4 albedo; out vec4 bounce; flat out vec2 kind; flat out vec3 state;
 flat out vec4 locked; flat out vec4 far; flat out vec4 low;
 void main(){
-  vec4 p = vec4(position, 1.);
-  at = vec3(dot(world0,p), dot(world1,p), dot(world2,p)); local = position;
+  vec4 p = vec4(position*landStep, 1.);
+  at = vec3(dot(world0,p), dot(world1,p), dot(world2,p)); local = p.xyz;
   face = normalize(vec3(dot(world0.xyz,normal), dot(world1.xyz,normal), dot(world2.xyz,normal)));
-  albedo = vec4(linear(color.rgb), color.a); bounce = vec4(extra.rgb*extra.rgb, extra.a); kind = uv; state = vec3(_Disabled_In_Map, _Highlight, _Ash);
+  albedo = vec4(linear(color.rgb), color.a); bounce = vec4(extra.rgb*extra.rgb, extra.a); kind = uv*landKindStep; state = vec3(_Disabled_In_Map, _Highlight, _Ash);
   locked = _Disabled_Color; far = _FogColor_Distance; low = _FogColor_Height;
   gl_Position = viewProjection*vec4(at, 1.);
   gl_ClipDistance[0] = at.y-picture.w;

@@ -131,6 +131,8 @@ public static unsafe class Gl
     public const uint DepthComponent = 0x1902;
     public const uint DepthComponent16 = 0x81A5;
     public const uint DepthComponent24 = 0x81A6;
+    public const uint Byte = 0x1400;
+    public const uint Short = 0x1402;
     public const uint UnsignedByte = 0x1401;
     public const uint UnsignedInt = 0x1405;
     public const uint Float = 0x1406;

@@ -15,13 +15,13 @@ public sealed unsafe class GpuMesh : IDisposable
         layout = made;
         Gl.BindVertexArray(layout);
         vertices = Buffers.Create(Gl.ArrayBuffer, mesh.Runs, mesh.VertexCount);
-        Point(VertexInput.Position, 3, Gl.Float, 0, sizeof(MeshVertex), 0);
-        Point(VertexInput.Normal, 4, Gl.Int2101010Rev, 1, sizeof(MeshVertex), 12);
-        Point(VertexInput.Color, 4, Gl.UnsignedByte, 1, sizeof(MeshVertex), 16);
-        Point(VertexInput.Uv, 2, Gl.HalfFloat, 0, sizeof(MeshVertex), 20);
+        Point(VertexInput.Position, 3, Gl.Short, 0, sizeof(MeshVertex), 0);
+        Point(VertexInput.Uv, 2, Gl.Byte, 0, sizeof(MeshVertex), 6);
+        Point(VertexInput.Normal, 4, Gl.Int2101010Rev, 1, sizeof(MeshVertex), 8);
+        Point(VertexInput.Color, 4, Gl.UnsignedByte, 1, sizeof(MeshVertex), 12);
         if (mesh.Extra.Length > 0)
         {
-            extra = Buffers.Create(Gl.ArrayBuffer, mesh.Extra);
+            extra = Buffers.Create(Gl.ArrayBuffer, mesh.Extra.Span);
             Point(VertexInput.Extra, 4, Gl.UnsignedByte, 1, 4, 0);
         }
         if (mesh.Indices is { } order) indices = Buffers.Create(Gl.ElementArrayBuffer, order);

@@ -23,7 +23,7 @@ sealed class MeshTree
         for (var i = 0; i < triangles.Length; i++) triangles[i] = (Corner(i * 3), Corner(i * 3 + 1), Corner(i * 3 + 2));
         Split(0, 0, triangles.Length);
 
-        Vector3 Corner(int index) => vertices[mesh.Indices?[index] ?? index].Position;
+        Vector3 Corner(int index) => vertices[mesh.Indices?[index] ?? index].Position * mesh.Step;
     }
 
     public static MeshTree Of(Mesh mesh) => Trees.GetValue(mesh, static mesh => new(mesh));

@@ -23,6 +23,9 @@ public sealed class Mesh(string name)
 
     public int VertexCount { get; private init; }
 
+    /// <summary>The length in local space of one step of a vertex's position. The material's shader must scale by the same.</summary>
+    public float Step { get; init; } = 1;
+
     /// <summary>All runs as one. Reading it makes a copy.</summary>
     public MeshVertex[] Vertices
     {
@@ -31,7 +34,7 @@ public sealed class Mesh(string name)
     }
 
     /// <summary>Four further bytes for every vertex, or none. The material's shader reads them from 0 to 1 and knows their meaning (baked light).</summary>
-    public byte[] Extra { get; init; } = [];
+    public ReadOnlyMemory<byte> Extra { get; init; }
 
     /// <summary>None when the vertices are plain triangles in order.</summary>
     public int[]? Indices { get; init; }
@@ -46,16 +49,22 @@ public sealed class Mesh(string name)
     }
 }
 
-/// <summary>A vertex in the 24 bytes in which the graphics card reads it. The islands of one battle have two million.</summary>
-[StructLayout(LayoutKind.Sequential, Pack = 4)]
+/// <summary>
+/// A vertex in the 16 bytes in which the graphics card reads it: the land of one battle has more than a million.
+/// Position and Uv are whole numbers, which a shader scales as its meshes need.
+/// </summary>
+[StructLayout(LayoutKind.Sequential, Pack = 2)]
 public readonly struct MeshVertex(Vector3 position)
 {
     const float NormalScale = 511;
 
-    public readonly Vector3 Position = position;
+    readonly short x = Whole(position.X), y = Whole(position.Y), z = Whole(position.Z);
+    readonly sbyte u, v;
     readonly uint normal;
     readonly uint color = uint.MaxValue;
-    readonly Half u, v;
+
+    /// <summary>In multiples of <see cref="Mesh.Step"/>.</summary>
+    public Vector3 Position => new(x, y, z);
 
     /// <summary>Kept in ten bits a part.</summary>
     public Vector3 Normal
@@ -69,12 +78,14 @@ public readonly struct MeshVertex(Vector3 position)
         init => color = value.Pack();
     }
 
-    /// <summary>Kept to three digits.</summary>
+    /// <summary>From -128 to 127.</summary>
     public Vector2 Uv
     {
-        get => new((float)u, (float)v);
-        init => (u, v) = ((Half)value.X, (Half)value.Y);
+        get => new(u, v);
+        init => (u, v) = (checked((sbyte)MathF.Round(value.X)), checked((sbyte)MathF.Round(value.Y)));
     }
+
+    static short Whole(float part) => checked((short)MathF.Round(part));
 
     static uint TenBits(float part) => (uint)(int)MathF.Round(Math.Clamp(part, -1, 1) * NormalScale) & 1023;
 }

@@ -88,12 +88,12 @@ public sealed class IslandMeshTests : IDisposable
             Assert.Equal(IslandShape.HeightOf(shape.Cells[cell].Level), centre.Y);
             for (var i = 0; i < vertices.Length; i += 3)
             {
-                if (vertices[i].Uv.Y is < 2 or >= 3 || vertices[i].Normal.Y < .95f) continue;
-                var away = vertices[i].Position - centre;
+                if ((int)(vertices[i].Uv.Y / 4) != (int)Surface.Turf || vertices[i].Normal.Y < .95f) continue;
+                var away = vertices[i].Position * mesh.Step - centre;
                 if (MathF.Abs(away.X) < 2 && MathF.Abs(away.Z) < 2 && MathF.Abs(away.Y) < 4) Assert.InRange(away.Y, -.1f, .9f);
             }
         }
-        Assert.Equal(vertices.Max(static v => v.Position.Y), mesh.Bounds.Max.Y, .01f);
+        Assert.Equal(vertices.Max(static v => v.Position.Y) * mesh.Step, mesh.Bounds.Max.Y, .01f);
         Assert.True(mesh.Bounds.Min.Y < shape.SeaLevel - 2);
     }
 
@@ -123,8 +123,8 @@ public sealed class IslandMeshTests : IDisposable
         for (var joined = 1; joined <= 3; joined++)
         {
             using var land = LandMaker.Make(new LandPart(shape, 1, joined));
-            meshes.Add(MeshWriter.Write("shared", land.Solid.Faces, 0, [], meshes.LastOrDefault()));
-            var alone = MeshWriter.Write("alone", land.Solid.Faces, 0, []);
+            meshes.Add(MeshWriter.Write("shared", land.Solid.Faces, 0, default, meshes.LastOrDefault()));
+            var alone = MeshWriter.Write("alone", land.Solid.Faces, 0, default);
             Assert.True(MemoryMarshal.AsBytes(alone.Vertices.AsSpan()).SequenceEqual(MemoryMarshal.AsBytes(meshes[^1].Vertices.AsSpan())));
         }
         var held = meshes.SelectMany(static mesh => mesh.Runs).Select(static run => run.Array!).Distinct().Sum(static array => array.Length);
@@ -137,12 +137,12 @@ public sealed class IslandMeshTests : IDisposable
         var first = new IslandLand(Shape("01 00")).Joined(1);
         await first.Finished;
         Assert.Single(Kept());
-        Assert.Contains(first.Mesh.Extra.Chunk(4), static light => light[3] < .6f * 255);
+        Assert.Contains(first.Mesh.Extra.ToArray().Chunk(4), static light => light[3] < .6f * 255);
 
         var again = new IslandLand(Shape("01 00")).Joined(1);
         await again.Finished;
         Assert.Single(Kept());
-        Assert.Equal(first.Mesh.Extra, again.Mesh.Extra);
+        Assert.Equal(first.Mesh.Extra.ToArray(), again.Mesh.Extra.ToArray());
 
         await new IslandLand(Shape("01 10")).Joined(1).Finished;
         Assert.Equal(2, Kept().Length);

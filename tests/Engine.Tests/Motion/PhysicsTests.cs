@@ -121,7 +121,10 @@ public class PhysicsTests
         var random = new RandomSource(3);
         var corners = new Vector3[3000];
         for (var i = 0; i < corners.Length; i++) corners[i] = i % 3 == 0 ? random.InsideUnitSphere() * 10 : corners[i - i % 3] + random.InsideUnitSphere();
-        Put(new MeshCollider { Mesh = new("crumbs") { Vertices = [.. corners.Select(static corner => new MeshVertex(corner))], Bounds = new(default, new(12)) } });
+        const float step = 1f / 256;
+        MeshVertex[] vertices = [.. corners.Select(static corner => new MeshVertex(corner / step))];
+        corners = [.. vertices.Select(static vertex => vertex.Position * step)];
+        Put(new MeshCollider { Mesh = new("crumbs") { Vertices = vertices, Step = step, Bounds = new(default, new(12)) } });
         var hits = 0;
         for (var i = 0; i < 300; i++)
         {

@@ -17,15 +17,24 @@ static class LightBaker
     // Leaves a processor to the game and to land that is still growing.
     static readonly ParallelOptions Most = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) };
 
+    // Shared by all meshes that wait for their light.
+    static volatile byte[] plain = [];
+
     /// <summary>The kept result, or none when these faces have not been measured yet.</summary>
     public static byte[]? Known(string key, int faces) => DerivedCache.TryRead("light", key) is { } kept && kept.Length == faces * BytesOfFace ? kept : null;
 
     /// <summary>For faces that have not been measured yet: a little light from all around.</summary>
-    public static byte[] Plain(int faces)
+    public static ReadOnlyMemory<byte> Plain(int faces)
     {
-        var light = new byte[faces * BytesOfFace];
-        MemoryMarshal.Cast<byte, uint>(light.AsSpan()).Fill(Pack(new(.03f, .025f, .02f), .85f));
-        return light;
+        var length = faces * BytesOfFace;
+        var light = plain;
+        if (light.Length < length)
+        {
+            light = new byte[length * 3 / 2];
+            MemoryMarshal.Cast<byte, uint>(light.AsSpan()).Fill(Pack(new(.03f, .025f, .02f), .85f));
+            plain = light;
+        }
+        return light.AsMemory(0, length);
     }
 
     public static string KeyOf(ReadOnlySpan<Face> faces, WorldLight light)

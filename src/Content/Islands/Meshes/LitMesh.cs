@@ -38,7 +38,7 @@ public class LitMesh
             if (grown.Shores != null) shore = ShoreMaker.Measure(grown.Shores);
             var key = LightBaker.KeyOf(grown.Solid.Faces, light);
             var known = LightBaker.Known(key, grown.Own);
-            mesh = MeshWriter.Write(name, grown.Solid.Faces[..grown.Own], grown.Lift, known ?? LightBaker.Plain(grown.Own), similar?.Mesh);
+            mesh = MeshWriter.Write(name, grown.Solid.Faces[..grown.Own], grown.Lift, known == null ? LightBaker.Plain(grown.Own) : known, similar?.Mesh);
             return known != null ? Task.CompletedTask : Background.Add(() => Relight(key), rank);
         }
 

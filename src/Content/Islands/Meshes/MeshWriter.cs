@@ -11,10 +11,14 @@ namespace Content.Islands.Meshes;
 /// </summary>
 static class MeshWriter
 {
+    // The shaders know these as landStep and landKindStep in frame.glsl. Land reaches 128 units from its middle at most.
+    const float Step = 1f / 256;
+    static readonly Vector2 KindStep = new(1f / 32, 1f / 4);
+
     /// <param name="lift">How far everything is moved up.</param>
     /// <param name="light">What <see cref="LightBaker"/> gives for these faces.</param>
     /// <param name="similar">A mesh that has many of the same faces.</param>
-    public static Mesh Write(string name, ReadOnlySpan<Face> faces, float lift, byte[] light, Mesh? similar = null)
+    public static Mesh Write(string name, ReadOnlySpan<Face> faces, float lift, ReadOnlyMemory<byte> light, Mesh? similar = null)
     {
         using var vertices = new NativeList<MeshVertex>(faces.Length * 3);
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
@@ -28,6 +32,7 @@ static class MeshWriter
         return new(name)
         {
             Runs = similar == null ? [vertices.Span.ToArray()] : Share(vertices.Span, similar),
+            Step = Step,
             Extra = light,
             Bounds = Bounds.FromMinMax(low, high),
         };
@@ -35,13 +40,13 @@ static class MeshWriter
         void Add(in Face face, Vector3 corner, Vector4 color)
         {
             corner.Y += lift;
-            vertices[written++] = new(corner) { Normal = face.Normal, Color = Color.FromVector(color), Uv = new(face.Glow, face.Surface) };
+            vertices[written++] = new(corner / Step) { Normal = face.Normal, Color = Color.FromVector(color), Uv = new Vector2(face.Glow, face.Surface) / KindStep };
             (low, high) = (Vector3.Min(low, corner), Vector3.Max(high, corner));
         }
     }
 
     /// <summary>The same mesh in another light; all else is shared.</summary>
-    public static Mesh Relight(Mesh mesh, byte[] light) => new(mesh.Name) { Runs = mesh.Runs, Extra = light, Bounds = mesh.Bounds };
+    public static Mesh Relight(Mesh mesh, byte[] light) => new(mesh.Name) { Runs = mesh.Runs, Step = Step, Extra = light, Bounds = mesh.Bounds };
 
     /// <summary>The vertices as runs: of the other mesh's arrays where it has the same faces, and of one new array for the rest.</summary>
     static ArraySegment<MeshVertex>[] Share(ReadOnlySpan<MeshVertex> vertices, Mesh similar)
