@@ -12,7 +12,6 @@ static class InterfaceExhibits
     {
         Gallery.Add("interface-buttons", ShowButtons);
         Gallery.Add("interface-text", ShowText);
-        Gallery.Add("interface-list", ShowList);
         foreach (var sheet in Pictures.All.Values.Select(picture => Path.GetFileNameWithoutExtension(picture.File)).Distinct())
             Gallery.Add($"pictures-{sheet}", () => ShowPictures(sheet));
     }
@@ -48,13 +47,11 @@ static class InterfaceExhibits
         Put(root, "tile", 28, 628, 102, 92);
         Put(root, "well", 142, 628, 200, 30);
         Put(root, "bar-health", 150, 670, 120, 8);
-        Put(root, "bar-mana", 150, 684, 60, 8);
         Put(root, "toggle-on", 150, 700, 54, 30);
         Put(root, "toggle-off", 214, 700, 54, 30);
-        Put(root, "badge", 280, 700, 22, 22);
         Put(root, "bubble", 14, 770, 200, 60);
         Put(root, "bubble-tail", 60, 828, 22, 13);
-        Write(root, "Lead the wardens to the shrine before the land arrives", 24, 772, 180, 56, 14, Style.Ink);
+        Write(root, "Lead a squad to the shrine before the land arrives", 24, 772, 180, 56, 14, Style.Ink);
 
         static RectTransform Held(RectTransform button) => button.With<PressEffect>(static press => press.OnPointerDown(new()));
     }
@@ -73,30 +70,6 @@ static class InterfaceExhibits
         }
         var turned = Write(root, "Turned a little", 60, y + 30, 260, 40, 25, Style.Ivory, FontWeight.Black);
         turned.Transform.LocalEulerAngles = new(0, 0, 12);
-    }
-
-    /// <summary>To be tried by hand: a list that scrolls, with things to press and to switch in it.</summary>
-    static void ShowList()
-    {
-        var items = Ui.Column(10).With<VerticalLayoutGroup>(column => column.Padding = new(14, 10)).Fit(width: false);
-        for (var i = 0; i < 12; i++)
-        {
-            var count = 0;
-            items.Add(Ui.Image(Pictures.Get("panel")).Size(362, 92).Add(
-                Ui.Image(Pictures.Get("firestone")).Size(56, 56).Anchor(Alignment.MiddleLeft, 16).With<Image>(out var icon),
-                Ui.Label($"Firestone {i + 1}", 20, Style.Ivory).Anchor(Alignment.UpperLeft, 86, -16).Size(150, 26).With<Label>(name => name.Alignment = Alignment.MiddleLeft),
-                Ui.Label("Falls from the sky and leaves the ground burning for a while", 12, Style.Quiet, FontWeight.Medium)
-                    .Anchor(Alignment.UpperLeft, 86, -42).Size(150, 34).With<Label>(text => text.Alignment = Alignment.UpperLeft),
-                Ui.Image(Pictures.Get("button-go")).Size(100, 44).Anchor(Alignment.MiddleRight, -14).Add(
-                    Ui.Label("<size=18><sprite=1></size> <size=17>1,250", 17, Style.Ink, FontWeight.Black).Stretch(new(0, 0, 0, 5)).With<Label>(out var price)).Button(() =>
-                    {
-                        price.SetText($"{++count}");
-                        (icon.Fill, icon.FillAmount) = (FillMethod.Clockwise, 1 - count % 5 / 5f);
-                    })));
-        }
-        Screen().Add(
-            Ui.Image(Pictures.Get("panel")).Top(59, 13, 14).Add(Ui.Label("Store", 25, Style.Ivory, FontWeight.Black).Stretch()),
-            Ui.Scroll(items).Stretch(new(0, 0, 80, 20)));
     }
 
     static RectTransform Screen()
