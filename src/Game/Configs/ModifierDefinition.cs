@@ -13,6 +13,9 @@ public sealed class ModifierDefinition : ConfigurationAsset, IValidated
     /// <summary>For authors.</summary>
     public string techHint = "";
 
+    /// <summary>False for one that no system reads. No stage, perk or upgrade may offer it.</summary>
+    public bool hasEffect = true;
+
     /// <summary>The values that an assignment has to give.</summary>
     public ModifierParameter[] parameters = [];
 
@@ -38,8 +41,11 @@ public sealed class ModifierAssignment : IValidated
     [Required] public ModifierDefinition definition = null!;
     public float[] values = [];
 
-    public void Validate(AssetReport report) => report.Expect(
+    public void Validate(AssetReport report)
+    {
+        report.Expect(definition.hasEffect, $"{definition.id} changes nothing in a battle", nameof(definition));
         // The label shows the first value, so there must be one.
-        values.Length >= Math.Max(definition.parameters.Length, 1),
-        $"{definition.id} needs {Math.Max(definition.parameters.Length, 1)} values, found {values.Length}", nameof(values));
+        var needed = Math.Max(definition.parameters.Length, 1);
+        report.Expect(values.Length >= needed, $"{definition.id} needs {needed} values, found {values.Length}", nameof(values));
+    }
 }

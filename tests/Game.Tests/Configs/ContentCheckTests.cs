@@ -39,6 +39,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("config/units/spears.json", "\"innerAttackRadius\": 0.6", "\"innerAttackRadius\": 3", "innerAttackRadius: they reach 2.75 far, so they would never strike past 3")]
     [InlineData("config/units/passives.json", "\"requiredStars\": 5", "\"requiredStars\": 9", "requiredStars: the upgrades bring 5 stars, not 9")]
     [InlineData("config/modifiers.json", "\"id_modifier_SummonCheaper\"", "\"id_modifier_SumonCheaper\"", "id: expected \"id_modifier_SummonCheaper\", found \"id_modifier_SumonCheaper\"")]
+    [InlineData("config/perks.json", "EnemyUnitsHealthDecrease", "SummonCheaper", "definition: id_modifier_SummonCheaper changes nothing in a battle")]
     [InlineData("config/perks.json", "\"definition\": \"modifiers/EnemyUnitsHealthDecrease\", ", "", "\"definition\" is missing")]
     [InlineData("config/perks.json", "\"RerollCount\": 1", "\"RerollCount\": 2", "common: expected 6 different perks that need no unlock", "config/perks.json")]
     [InlineData("config/difficulties.json", "[15]", "[]", "values: id_modifier_EnemyUnitsHealthIncrease needs 1 values, found 0")]
