@@ -1,45 +1,77 @@
 using Game.Runtime.Data;
 using Game.Runtime.Features.MetaFeatures;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using Simulator.Players;
 
 namespace Simulator;
 
 /// <summary>
 /// One person's way through the campaign, by taps alone: from a fresh profile through every screen between the battles, with restarts.
-/// It pays no money and asks for no advertisement; those that come unasked are closed. Throws where it finds no way on.
+/// It pays no money and asks for no advertisement; those that come unasked are closed.
+/// Throws where it finds no way on, and if a screen was never opened.
 /// </summary>
 public sealed class Playthrough(Campaign campaign, int seed, Action<string> tell) : IDisposable
 {
     const int MostAttempts = 20;
     const int StagesBetweenRestarts = 4;
 
+    /// <summary>Nothing in the game opens the first two, which the gallery shows. A toast needs a purchase or an advertisement that fails.</summary>
+    static readonly string[] ScreensOffTheWay = ["Modifiers", "EnergyPopup", "Toast"];
+
+    readonly HashSet<string> opened = [.. ScreensOffTheWay];
     readonly HeadlessGame game = new(seed: seed) { FrameTime = 1f / Battle.FrameRate };
 
-    public void Play(int stages)
+    int Coins => game.Contexts.meta.Wallets.Find(LocalDataBase.GetSoftCurrencyId())?.walletAmount.value ?? 0;
+
+    public void Play()
     {
+        game.FrameEnded += Watch;
         Do("until Consent/Accept; tap Consent/Accept");
-        foreach (var stage in campaign.Stages.Take(stages))
+        foreach (var stage in campaign.Stages)
         {
             // A new player is taken straight into the first battle.
             if (stage.Number > 1) Prepare(stage);
+            var coins = Coins;
             Win(stage);
             Do("until Victory/Continue; wait 2; tap Victory/Continue");
+            Expect(Coins >= coins + stage.Coins, $"{stage.Label} paid {Coins - coins} coins instead of {stage.Coins}");
             ReturnToMap();
-            if (stage.Number % StagesBetweenRestarts == 0 || stage.Number == stages) Restart();
+            if (stage.Number % StagesBetweenRestarts == 0 || stage == campaign.Stages[^1]) Restart();
         }
+        string[] missed = [.. Scene.Current.Find<UiCanvasRoot>()!.UiElements.Select(static screen => screen.Name).Except(opened)];
+        Expect(missed.Length == 0, $"These screens were never opened: {string.Join(", ", missed)}");
     }
 
     public void Dispose() => game.Dispose();
+
+    void Watch()
+    {
+        Expect(game.Services.PurchasePanel == null, "Money was asked for");
+        Expect(game.Services.AdvertisementPanel is not { IsRewarded: true }, "An advertisement was asked for");
+        foreach (var screen in game.Contexts.ui.GetGroup(UiMatcher.Canvas))
+            if (screen.canvas.value.IsLive) opened.Add(screen.canvas.value.Name);
+    }
 
     void Prepare(Stage stage)
     {
         BuyUpgrades(stage);
         if (stage.Label.EndsWith("-1", StringComparison.Ordinal)) LookAround();
         Do("until BattleButton/Battle; tap BattleButton/Battle");
+        if (stage.Label == "2-1-1") GiveUp();
         // Now and then the program is killed in the middle of a battle.
         if (stage.Number % (3 * StagesBetweenRestarts) != 2) return;
         game.Until(AppStateMatcher.AppStateGame).Run(10);
         Restart();
+        Do("tap BattleButton/Battle");
+    }
+
+    /// <summary>Looks at the boosters, leaves by the pause menu and starts the stage again.</summary>
+    void GiveUp()
+    {
+        Do("until Perk1 30; wait 1.5; tap Perk1; gone Perks; wait 1");
+        Do("tap Booster1; wait 1; tap BoosterSelection/Close; gone BoosterSelection; wait 0.5");
+        Do("tap Pause; wait 0.5; tap Paused/Exit");
+        ReturnToMap();
         Do("tap BattleButton/Battle");
     }
 
@@ -87,7 +119,10 @@ public sealed class Playthrough(Campaign campaign, int seed, Action<string> tell
     }
 
     void LookAround() => Do("""
-        tap Navigation/Store; wait 1; expect Tabs; tap Navigation/Isles; wait 1
+        tap Navigation/Store; wait 1; tap Tabs/[1]*; wait 1
+        tap [1-0]*/Info; wait 0.5; tap StoreInfo/Close; gone StoreInfo; wait 0.5
+        tap [1-0-1]*; wait 1; tap PurchasePopup/Close; gone PurchasePopup; wait 0.5
+        tap Navigation/Isles; wait 1
         tap Provinces; wait 0.5; tap ProvincesMenu/Close; gone ProvincesMenu; wait 0.5
         tap TopBar/Settings; wait 0.5; tap SettingsMenu/Close; gone SettingsMenu; wait 0.5
         """);

@@ -45,7 +45,7 @@ static class Program
     {
         var campaign = new Campaign();
         using var playthrough = new Playthrough(campaign, options.GetValue(FirstSeed), Console.WriteLine);
-        playthrough.Play(campaign.Stages.Count);
+        playthrough.Play();
         Console.WriteLine("The campaign is won.");
     }
 
