@@ -33,6 +33,8 @@ sealed class LandingSign : Component, ILateStep
         sign.SceneObject.SetActive(stone is { hasUnitCatapultTargetTileId: true });
         if (!sign.SceneObject.ActiveSelf) return;
         sign.Position = stone!.unitCatapultProjectileTargetPosition.value + Vector3.UnitY * Height;
+        // A sign that has just been shown misses its own late step, and would fill the screen for a frame.
+        sign.SceneObject.GetComponent<FacingAtScreenSize>()!.LateStep();
         ring.FillAmount = stone.interpolant.value;
     }
 }
