@@ -73,6 +73,7 @@ public static partial class MemoryBench
             stage {stage}
             until LoadingGame
             gone LoadingGame
+            settle
             wait 15
             dismiss Perk1
             wait 1
@@ -83,7 +84,7 @@ public static partial class MemoryBench
             dismiss Advertisement/Close
             until BattleButton/Battle
 
-            """)) + "settle\nwait 5\n";
+            """)) + "wait 5\n";
         var said = Play($"{ToMap}{three}memory early\n{string.Concat(Enumerable.Repeat(three, 9))}memory late");
         foreach (var what in (string[])["MB resident", "MB managed", "entities", "scene objects", "textures", "buffers"])
             Measure.Report($"memory: {what} after 30 battles against three", Read(said, "late", what) / Read(said, "early", what), 1.1, "times");

@@ -41,8 +41,13 @@ sealed class IslandLook
     /// <summary>Where growth is blocking, asking waits until it is true.</summary>
     public bool IsGrown => first.All(static model => LandGrowth.Mode == LandGrowthMode.Blocking ? model.Mesh != null : model.IsGrown);
 
-    public static IslandLook Of(IslandMapData data, IslandBiomeConfig biome) =>
-        last?.name == data.name && last.shape.Look.Name == biome.look ? last : last = new(data, biome);
+    public static IslandLook Of(IslandMapData data, IslandBiomeConfig biome)
+    {
+        if (last?.name == data.name && last.shape.Look.Name == biome.look) return last;
+        // Otherwise every stage that a player only looks into would stay in memory until its light is measured.
+        last?.land.Abandon();
+        return last = new(data, biome);
+    }
 
     public void Surround(SceneObject root)
     {

@@ -16,6 +16,9 @@ sealed unsafe class NewCuts
     // Wide enough for a bar across a dense screen.
     const int ScratchWidth = 768, ScratchHeight = 160;
 
+    // The pool would hold the megabytes of a screen's large pictures all through the next battle.
+    const int MostPooledBytes = 128 << 10;
+
     // Only the frame's thread uses these.
     static readonly SKSurface Scratch = SKSurface.Create(InfoOf(ScratchWidth, ScratchHeight));
     static readonly SKCanvas ScratchCanvas = Scratch.Canvas;
@@ -47,7 +50,7 @@ sealed unsafe class NewCuts
         {
             var (cut, pixels) = sharedOut[i];
             Upload(cut, pixels.Value);
-            ArrayPool<byte>.Shared.Return(pixels.Value);
+            if (pixels.Value.Length <= MostPooledBytes) ArrayPool<byte>.Shared.Return(pixels.Value);
         }
         few.Clear();
         sharedOut.Clear();

@@ -8,7 +8,7 @@ namespace Desktop.World;
 /// </summary>
 sealed unsafe class Portions
 {
-    const int Triangles = 16000;
+    const int Triangles = 12000;
 
     int left = Triangles;
     nint earlier;

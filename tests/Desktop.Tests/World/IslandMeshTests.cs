@@ -151,6 +151,16 @@ public sealed class IslandMeshTests : IDisposable
     }
 
     [Fact]
+    public async Task No_light_is_measured_for_a_stage_that_was_left()
+    {
+        var land = new IslandLand(Shape("010", "123"));
+        land.Abandon();
+        await Task.WhenAll(Enumerable.Range(1, 3).SelectMany(chunk => new[] { land.Joined(chunk).Finished, land.Drifting(chunk).Finished }));
+        Assert.False(Directory.Exists(Path.Combine(cache, "light")));
+        Assert.True(land.Joined(3).Mesh.VertexCount > 0);
+    }
+
+    [Fact]
     public async Task The_land_that_is_wanted_now_gets_its_light_first()
     {
         var lit = new List<string>();

@@ -29,4 +29,10 @@ public sealed class IslandLand
     public LandModel Joined(int lastChunk) => joined[lastChunk - 1];
 
     public LandModel Drifting(int chunk) => drifting[chunk - 1];
+
+    /// <inheritdoc cref="LitMesh.Abandon"/>
+    public void Abandon()
+    {
+        foreach (var model in joined.Concat(drifting)) model.Abandon();
+    }
 }

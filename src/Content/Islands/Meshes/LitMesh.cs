@@ -20,6 +20,7 @@ public class LitMesh
     static readonly WorkQueue Background = new();
 
     readonly Task<Task> made;
+    readonly CancellationTokenSource abandoned = new();
     volatile Mesh? mesh;
     ShoreField? shore;
 
@@ -39,7 +40,7 @@ public class LitMesh
             var key = LightBaker.KeyOf(grown.Solid.Faces, light);
             var known = LightBaker.Known(key, grown.Own);
             mesh = MeshWriter.Write(name, grown.Solid.Faces[..grown.Own], grown.Lift, known == null ? LightBaker.Plain(grown.Own) : known, similar?.Mesh);
-            return known != null ? Task.CompletedTask : Background.Add(() => Relight(key), rank);
+            return known != null ? Task.CompletedTask : Background.Add(() => abandoned.IsCancellationRequested ? mesh : Relight(key), rank, abandoned.Token);
         }
 
         // Growing the faces again takes a twentieth of the time that their light does. Kept in the queue, they would fill 80 MB.
@@ -54,6 +55,9 @@ public class LitMesh
     public bool IsGrown => made.IsCompleted;
 
     internal Task Ready => made;
+
+    /// <summary>It will not be shown any more: light that is still missing is never measured.</summary>
+    internal void Abandon() => abandoned.Cancel();
 
     /// <summary>Done when nothing will change any more.</summary>
     public Task Finished { get; }
