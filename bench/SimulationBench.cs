@@ -6,14 +6,15 @@ namespace Bench;
 /// <summary>The campaign's last stage, played by the keen player: what tuning waits for.</summary>
 public static class SimulationBench
 {
-    const int Battles = 8;
+    const int WarmUps = 3, Battles = 5;
 
     public static void Run()
     {
         var campaign = new Campaign();
         // The first battles run while the compiler is still at work.
-        var best = Enumerable.Range(1, Battles).Min(seed => MillisecondsPerSecond(campaign, seed));
-        Measure.Report($"simulation: a second of the last stage in {Battle.FrameRate} frames ({1000 / best:0} x)", best, 1000 / 200f);
+        double[] costs = [.. Enumerable.Range(1, WarmUps + Battles).Select(seed => MillisecondsPerSecond(campaign, seed))];
+        var typical = costs[WarmUps..].Order().ElementAt(Battles / 2);
+        Measure.Report($"simulation: a second of the last stage in {Battle.FrameRate} frames ({1000 / typical:0} x)", typical, 1000 / 200f);
     }
 
     /// <summary>Processor time for a second of the battle's own time, the player's thinking included.</summary>
