@@ -37,6 +37,8 @@ static class CampaignBench
         var systems = new MetaSystems(contexts);
         systems.Execute();
 
+        // What the lines above and earlier rounds have allocated would be collected in the measured time.
+        GC.Collect();
         var start = Stopwatch.GetTimestamp();
         RootConfig.Instance = RootConfig.Load(new(Path.Combine(content, "config")), content);
         var read = Stopwatch.GetElapsedTime(start).TotalMilliseconds;

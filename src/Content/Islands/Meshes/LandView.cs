@@ -13,9 +13,9 @@ public sealed class LandView : Component, IStep
 
     static readonly PropertyBlock Block = new();
 
-    readonly LitMesh model;
     readonly MeshRenderer renderer;
     readonly Shore? shore;
+    LitMesh? model;
     float healed;
 
     LandView(LitMesh model, MeshRenderer renderer, Shore? shore) => (this.model, this.renderer, this.shore) = (model, renderer, shore);
@@ -39,10 +39,11 @@ public sealed class LandView : Component, IStep
 
     /// <summary>Done when all land that the scene has now is grown and has its light.</summary>
     public static Task WhenLit(Scene scene) =>
-        Task.WhenAll(scene.Live<LandView>().SelectMany(static view => (Task[])[view.model.Finished, view.Distant?.Finished ?? Task.CompletedTask]));
+        Task.WhenAll(scene.Live<LandView>().SelectMany(static view => (Task[])[view.model!.Finished, view.Distant?.Finished ?? Task.CompletedTask]));
 
     public void Step()
     {
+        if (model == null) return;
         var shown = renderer.IsLive;
         var fitting = Distant != null && Transform.Position.Length() > Afar ? Distant : model;
         if (shown || fitting.IsGrown) renderer.Mesh = fitting.Mesh;
@@ -53,6 +54,14 @@ public sealed class LandView : Component, IStep
     }
 
     protected override void OnEnabled() => Step();
+
+    /// <summary>Spare components of the entities go on pointing at the views of past battles, which must not keep whole islands alive.</summary>
+    protected override void OnDestroyed()
+    {
+        model = Distant = null;
+        renderer.Mesh = null;
+        shore?.Field = null;
+    }
 
     void Heal()
     {
