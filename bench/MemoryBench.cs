@@ -84,8 +84,9 @@ public static partial class MemoryBench
             dismiss Advertisement/Close
             until BattleButton/Battle
 
-            """)) + "wait 5\n";
-        var said = Play($"{ToMap}{three}memory early\n{string.Concat(Enumerable.Repeat(three, 9))}memory late");
+            """));
+        // A script draws few frames, and the battle's land goes from the graphics card only after a second of them.
+        var said = Play($"{ToMap}{three}wait 90\nmemory early\n{string.Concat(Enumerable.Repeat(three, 9))}wait 90\nmemory late");
         foreach (var what in (string[])["MB resident", "MB managed", "entities", "scene objects", "textures", "buffers"])
             Measure.Report($"memory: {what} after 30 battles against three", Read(said, "late", what) / Read(said, "early", what), 1.1, "times");
     }
