@@ -233,7 +233,7 @@ public class CampaignTests
         Assert.Equal([2, 2, 0, 2], difficulties.Select(entity => entity.islandStageDifficultySquadsPresetData.values.Length));
 
         // Legacy is played with the modifiers of Normal.
-        Assert.Equal(["0: +45%", "0: +25%", "1: +45%", "1: +25%", "1: +200%", "2: +10%", "2: +300%", "2: 16", "3: +45%", "3: +25%"],
+        Assert.Equal(["0: +45%", "0: +25%", "1: +25%", "1: +5%", "1: +400%", "2: +15%", "2: +400%", "2: 16", "3: +45%", "3: +25%"],
             contexts.meta.GetGroup(MetaMatcher.IslandStageDifficultyModifier).GetEntities().Where(entity => entity.islandStageMetaId.value == 100100)
                 .Select(entity => $"{entity.islandStageDifficultyId.value}: {entity.islandStageDifficultyModifierLabel.value}"));
 
