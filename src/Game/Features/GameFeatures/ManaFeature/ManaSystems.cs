@@ -95,10 +95,12 @@ public sealed class CleanupManaWorldSystem(Contexts contexts)
 
 /// <summary>
 /// Draws how many orbs an enemy will leave when it spawns. Hidden orbs are made only if there are too few for all who carry some,
-/// so the frame of a death has nothing to build, and a later wave seldom has.
+/// a few each frame, so neither the frame of a large wave nor that of a death has much to build.
 /// </summary>
 public sealed class SetEnemyManaCountSystem(Contexts contexts) : IExecuteSystem
 {
+    const int OrbsPerFrame = 4;
+
     readonly IGroup<GameEntity> spawned = contexts.game.AllOf(Unit, UnitEnemy, MetaId, UnitManaDropEnabledState, JustSpawnedEvent);
     readonly IGroup<GameEntity> carriers = contexts.game.AllOf(Unit, UnitEnemy, ManaWorldCount);
     readonly IGroup<GameEntity> hidden = contexts.game.AllOf(ManaWorld, ManaWorldCount, DisabledState);
@@ -106,12 +108,17 @@ public sealed class SetEnemyManaCountSystem(Contexts contexts) : IExecuteSystem
 
     public void Execute()
     {
-        if (spawned.IsEmpty) return;
         foreach (var enemy in spawned)
             if (kinds.Find(enemy.metaId.value) is { } kind && DrawAmount(kind.unitManaDrops.value) is > 0 and var amount) enemy.ReplaceManaWorldCount(amount);
 
-        var needed = 0;
-        foreach (var enemy in carriers) needed += enemy.manaWorldCount.value;
+        var carried = 0;
+        var dropping = 0;
+        foreach (var enemy in carriers)
+        {
+            carried += enemy.manaWorldCount.value;
+            if (enemy.isUnitDeadEvent) dropping += enemy.manaWorldCount.value;
+        }
+        var needed = Math.Max(dropping, Math.Min(carried, hidden.count + OrbsPerFrame));
         while (hidden.count < needed) CreateOrb();
     }
 
