@@ -34,12 +34,18 @@ public class Systems : IInitializeSystem, IExecuteSystem, ICleanupSystem, ITearD
     ICleanupSystem[] cleanupSystems = [];
     ITearDownSystem[] tearDownSystems = [];
 
+    // Bound once: an interface call that meets hundreds of classes at one place has to look its method up every time.
+    Action[] executeSteps = [];
+
     public Systems Add(ISystem system)
     {
         if (system is IInitializeSystem initialize)
             initializeSystems = [.. initializeSystems, initialize];
         if (system is IExecuteSystem execute)
+        {
             executeSystems = [.. executeSystems, execute];
+            executeSteps = [.. executeSteps, execute.Execute];
+        }
         if (system is ICleanupSystem cleanup)
             cleanupSystems = [.. cleanupSystems, cleanup];
         if (system is ITearDownSystem tearDown)
@@ -51,8 +57,19 @@ public class Systems : IInitializeSystem, IExecuteSystem, ICleanupSystem, ITearD
 
     public void Execute()
     {
-        if (SystemTimings.Current == null) Run(executeSystems, static system => system.Execute());
-        else Run(executeSystems, static system => SystemTimings.Current!.Execute(system));
+        if (SystemTimings.Current != null)
+        {
+            Run(executeSystems, static system => SystemTimings.Current!.Execute(system));
+            return;
+        }
+        var steps = executeSteps;
+        var i = 0;
+        try
+        {
+            for (; i < steps.Length; i++)
+                steps[i]();
+        }
+        catch (Exception error) when (error.Blame(executeSystems[i])) { }
     }
 
     public void Cleanup() => Run(cleanupSystems, static system => system.Cleanup());
