@@ -130,12 +130,18 @@ sealed class WindowHost : IDisposable
         {
             Draw(isKept: picture != null);
             if (picture != null && !window.Save(picture)) Log.Error($"Nothing is to be seen on {picture}");
-            // The picture has resized the world's targets. They go back here, or the next frame would be timed for it.
-            if (picture != null && Ecs.SystemTimings.Current != null) Draw(isKept: false);
+            if (picture != null && Ecs.SystemTimings.Current != null) TidyAfterPicture();
         }
         window.EndFrame();
         if (picture != null) Costs.Restart();
         else if (world != null) Costs.End(world.Count.Prepared + painter.Prepared, world.Count.Calls + painter.DrawCalls);
+    }
+
+    /// <summary>A picture resizes the world's targets and leaves megabytes of garbage. Later frames would be timed for both.</summary>
+    void TidyAfterPicture()
+    {
+        Draw(isKept: false);
+        GC.Collect();
     }
 
     /// <summary>The pixels of the scene as it is now. No time passes.</summary>
