@@ -89,9 +89,8 @@ public static class BattleBench
     static void FillPools(Scenario battle)
     {
         var target = Engine.Scene.Current.Create("Target");
-        var config = PoolParent.FeedbackView._feedbackConfig;
-        foreach (var name in config.Names)
-            for (var i = 0; i < config.Find(name)!.mostIdle; i++) PoolParent.FeedbackView.PlayEvent(name, target.Transform, default, soundOnTarget: false);
+        foreach (var name in PoolParent.FeedbackView._feedbackConfig.Names)
+            for (var i = 0; i < 30; i++) PoolParent.FeedbackView.PlayEvent(name, target.Transform, default, soundOnTarget: false);
         battle.Run(3);
         target.Destroy();
     }

@@ -29,7 +29,6 @@ public sealed class FeedbackConfig : ConfigurationAsset, IValidated
     {
         var known = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
         foreach (var name in Names) report.Expect(known.Add(name), $"\"{name}\" has two entries");
-        foreach (var entry in Entries) report.Expect(entry.mostIdle > 0, $"the pool of \"{entry.name}\" has to keep at least one effect");
         foreach (var name in FeedbackNames.All) report.Expect(known.Contains(name), $"the game plays \"{name}\", which has no entry");
         foreach (var name in Entries.SelectMany(entry => GetEventNames(entry.stopEventName)))
             report.Expect(known.Contains(name), $"the stop name \"{name}\" has no entry");
@@ -99,9 +98,6 @@ public sealed class FeedbackData
     public bool unscaledTime;
 
     public int addSortingOrder;
-
-    /// <summary>The most idle effects that its pool keeps. What a fight shows beyond that at one time is made anew again and again.</summary>
-    public int mostIdle = 30;
 
     /// <summary>Added to the place where the effect begins. An effect that follows its target loses it in the next frame.</summary>
     public Vector3 positionOffset;

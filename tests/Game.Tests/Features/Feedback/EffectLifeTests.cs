@@ -115,13 +115,13 @@ public sealed class EffectLifeTests : FeedbackFixture
     [Fact]
     public void A_pool_shows_any_number_and_keeps_thirty()
     {
-        for (var i = 0; i < 40; i++) Player.PlayEvent(UnitGetCriticalHit, Vector3.Zero);
+        for (var i = 0; i < 40; i++) Player.PlayEvent(UnitGetHit, Vector3.Zero);
         Battle.Frames();
-        Assert.Equal(40, Shown("critical").Length);
+        Assert.Equal(40, Shown("hit").Length);
 
-        Battle.Run(2);
-        Assert.Empty(Shown("critical"));
-        Assert.Equal(30, Made("critical").Length);
+        Battle.Run(1);
+        Assert.Empty(Shown("hit"));
+        Assert.Equal(30, Made("hit").Length);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ namespace Game.Runtime.Features.FeedbackFeature;
 /// <summary>Plays a feedback name: its sound event, its haptic preset and its pooled effect. The scene has exactly one.</summary>
 public sealed class FeedbackView : Component
 {
-    const int PoolCapacity = 10;
+    const int PoolCapacity = 10, MostIdleEffects = 30;
 
     public FeedbackConfig _feedbackConfig = null!;
 
@@ -117,7 +117,7 @@ public sealed class FeedbackView : Component
     FeedbackContainer AddFeedbackContainer(FeedbackData entry)
     {
         var hasEffect = ShowsEffects && entry.feedbackVFXView != null;
-        var pool = hasEffect ? new VFXPool(_feedbackContext, entry, PoolParent.FeedbackVFX, null, PoolCapacity, entry.mostIdle) : null;
+        var pool = hasEffect ? new VFXPool(_feedbackContext, entry, PoolParent.FeedbackVFX, null, PoolCapacity, MostIdleEffects) : null;
         return new(entry, pool, _feedbackConfig.GetEventNames(entry.stopEventName));
     }
 
