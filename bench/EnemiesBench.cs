@@ -48,7 +48,8 @@ public static class EnemiesBench
             else battle.Frames();
         }
 
-        for (var i = 0; i < 5 * Frames; i++) Frame();
+        // Lists of spare components grow by a few hundred bytes whenever more strike at once than ever before; that takes minutes to end.
+        for (var i = 0; i < 15 * Frames; i++) Frame();
         if (battle.Enemies.Length != 120) throw new InvalidOperationException($"{battle.Enemies.Length} enemies are left");
 
         Measure.Report("enemies: a frame of 120 of all kinds among five buildings", Measure.Typical(Frame, Frames), 1);
