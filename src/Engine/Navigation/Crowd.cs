@@ -25,7 +25,7 @@ sealed class Crowd
     /// <summary>The share of a distance in depth that does not show.</summary>
     const float Foreshortening = .3f;
 
-    /// <summary>The share of their room that two keep on a ladder, and while one passes the other.</summary>
+    /// <summary>The share of their room that two keep on a ladder.</summary>
     const float TightRoom = .8f;
 
     /// <summary>The difference in velocity from which one passes another.</summary>

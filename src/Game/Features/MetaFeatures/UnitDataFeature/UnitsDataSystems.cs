@@ -105,7 +105,7 @@ public abstract class UnitDataParserSystem<TConfig>(Contexts contexts, Matcher<M
         unit.ReplaceUnitDamageResistPhysical(Config.physicalResist);
         unit.ReplaceUnitDamageResistMagical(Config.magicalResist);
         Describe(unit, Config);
-        if (!startUps.IsEmpty) Complete(startUps.GetEntities()[0]);
+        if (startUps.First is { } startUp) Complete(startUp);
         AddRelated(unit, Config);
     }
 

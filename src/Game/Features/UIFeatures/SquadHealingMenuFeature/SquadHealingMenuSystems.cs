@@ -2,6 +2,7 @@ using Engine;
 using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.GameFeatures.UnitHealInBuildingFeature;
 using Game.Runtime.Features.MetaFeatures;
+using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using static UiMatcher;
 
 namespace Game.Runtime.Features.UIFeatures.SquadHealingMenuFeature;
@@ -14,6 +15,7 @@ public sealed class UnitHealInBuildingSystems : Feature
 {
     public UnitHealInBuildingSystems(Contexts contexts)
     {
+        Add(new DisplayEventsCleanupSystem(contexts, SquadHealingMenu));
         Add(new CleanupEventsSystem(contexts));
         Add(new DisplaySystem(contexts));
         Add(new HealingButtonDisplaySystem(contexts));
@@ -25,17 +27,7 @@ public sealed class UnitHealInBuildingSystems : Feature
     }
 }
 
-public sealed class CleanupEventsSystem(Contexts contexts) : IExecuteSystem
-{
-    readonly IGroup<UiEntity> menus = contexts.ui.GetGroup(AllOf(SquadHealingMenu).AnyOf(OpenedStateEvent, ClosedStateEvent));
-    readonly IGroup<UiEntity> badges = contexts.ui.GetGroup(AllOf(SquadHealingMenuItem).AnyOf(EnabledStateEvent, DisabledStateEvent));
-
-    public void Execute()
-    {
-        foreach (var menu in menus) menu.isOpenedStateEvent = menu.isClosedStateEvent = false;
-        foreach (var badge in badges) badge.isEnabledStateEvent = badge.isDisabledStateEvent = false;
-    }
-}
+public sealed class CleanupEventsSystem(Contexts contexts) : StateEventsCleanupSystem(contexts, SquadHealingMenuItem);
 
 /// <summary>The end of the battle hides every timer and heart.</summary>
 public sealed class DisplaySystem(Contexts contexts) : IExecuteSystem
