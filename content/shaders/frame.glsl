@@ -42,8 +42,10 @@ vec3 skyTowards(vec3 d){
   return c + heaven[5].rgb*s*s*s*(1.-smoothstep(0.,.5,h));
 }
 // Colour and strength of the haze in front of a point: a cool veil first, warm further out, or the middle turns grey.
+// What lies to the sides of a wide picture counts as no farther than the edge of a narrow one, so that the haze stays level.
 vec4 veil(vec3 p){
-  vec3 v = p-eye.xyz; float d = length(v), f = 1.-exp(-pow(max(d-haze.x, 0.)/haze.y, 1.6));
+  vec3 v = p-eye.xyz; float across = dot(v, right.xyz), edge = dot(v, forward.xyz)*up.w*.4621;
+  float d = sqrt(dot(v,v) - max(across*across-edge*edge, 0.)), f = 1.-exp(-pow(max(d-haze.x, 0.)/haze.y, 1.6));
   f *= mix(1., .45, smoothstep(0., haze.z, p.y-sun.w));
   float s = max(dot(v.xz, sun.xz)*inversesqrt(dot(v.xz,v.xz)*dot(sun.xz,sun.xz)+1e-6), 0.);
   vec3 horizon = mix(heaven[0].rgb, heaven[1].rgb, .03) + heaven[5].rgb*s*s*s;

@@ -21,6 +21,7 @@ public static class StaticState
         Scene.Cover = new();
         Tweens.Clear();
         Touches.Set([]);
+        Screen.Width = Screen.NarrowWidth;
         Clock.Reset();
         Time.ResetAll();
         WallClock.Provider = TimeProvider.System;

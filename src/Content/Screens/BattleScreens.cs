@@ -16,8 +16,12 @@ static class BattleScreens
     public static RectTransform InHud(this RectTransform screen) => screen.With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Hud);
 
     /// <summary>Darkens the island towards the lower edge, so that what stands there can be read.</summary>
-    public static RectTransform ShadeBelow(float height, Color color, float alpha) =>
-        Art("fade", 900, height).Tinted(color, alpha).Up(height / 2 - 1).Scaled(1, -1);
+    public static RectTransform ShadeBelow(float height, Color color, float alpha)
+    {
+        var shade = Art("fade").Tinted(color, alpha).Bottom(height, height / 2 - 1, -Screen.WidestWidth).Scaled(1, -1);
+        shade.Pivot = new(.5f);
+        return shade;
+    }
 
     public static UiSlowMotionMenuView SlowMotion()
     {
@@ -66,7 +70,7 @@ static class BattleScreens
                 Art("mana", 38).At(-171, 2),
                 Inked("0", 22, 32).Named("Current").At(-140, 0).With(out Label current),
                 Words("", 12, Style.Quiet, 50, FontWeight.Bold).Named("Limit").At(156, 0).With(out Label limit)))
-            .InHud().With(out UiManaMenuView view);
+            .Narrow(side: 0).InHud().With(out UiManaMenuView view);
         view.ManaMenuItems = segments;
         (view.SmoothProgress, view.ImmediateProgress) = (smooth, immediate);
         view.Flash = flash;
@@ -87,7 +91,7 @@ static class BattleScreens
 
         Ui.Screen("MonasteryMenu", Ui.Rect("LevelUp", ready, tooDear, locked, unset, last).Size(68, 86).Up(88, 152)
                 .With(out UiMonasteryMenuButtonView button))
-            .InHud().With(out UiMonasteryMenuView view);
+            .Narrow(side: 1).InHud().With(out UiMonasteryMenuView view);
         (view.Active, view.Inactive) = (ready.SceneObject, tooDear.SceneObject);
         (view.UnavailableLock, view.UnavailableLast) = (locked.SceneObject, last.SceneObject);
         view.Locked = unset.SceneObject;

@@ -41,7 +41,7 @@ static class BoosterSelectionScreen
             hints);
         view.CloseButton = close;
         view.CurrencyAmountText = pearls;
-        var screen = Ui.Screen("BoosterSelection", BattleDim(), stall);
+        var screen = Ui.Screen("BoosterSelection", BattleDim(), Ui.Rect("Stall", stall).WhenWide(static place => place.Scaled(1.45f)));
         return screen.With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup).SceneObject.AddComponent(view);
     }
 
@@ -81,7 +81,7 @@ static class BoosterSelectionScreen
     /// <summary>A speech bubble that points at a knob and stays on the screen.</summary>
     static RectTransform Hint(string text, float knobX)
     {
-        var x = MathF.Min(knobX - 16, (Screen.Size.X - HintWidth) / 2 - 6);
+        var x = MathF.Min(knobX - 16, (Screen.NarrowWidth - HintWidth) / 2 - 6);
         return Art("bubble", HintWidth, 54).Down(67, x).Growing().Add(
             Art("bubble-tail").Up(-4.5f, knobX - x),
             Ui.Label(text, 15, Style.Ink).Stretch(new(22, 22, 0, 0)));

@@ -21,7 +21,7 @@ static class BoosterSlotsScreen
         var slots = new GameConsumablesMenuItemView[SlotCount];
         for (var i = 0; i < SlotCount; i++) rail.Add(Slot(out slots[i]).Named($"Booster{i + 1}").At(SlotX - RailX, SlotSize * i));
 
-        Ui.Screen("BoosterSlots", rail).InHud().With<GameConsumablesMenuView>(out var view);
+        Ui.Screen("BoosterSlots", rail).Narrow(side: 1).InHud().With<GameConsumablesMenuView>(out var view);
         view.Items = slots;
         return view;
     }

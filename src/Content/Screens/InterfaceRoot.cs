@@ -79,7 +79,7 @@ public static class InterfaceRoot
     {
         var contexts = Contexts.sharedInstance;
         var events = new UiEventSystems(contexts);
-        Scene.Current.Place(screen.SceneObject);
+        Scene.Current.Place(Ui.Screen("Alone", (RectTransform)screen.Transform).SceneObject);
         var entity = screen.Ctor(contexts.ui);
         entity.Open();
         fill?.Invoke(contexts);

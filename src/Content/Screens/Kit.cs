@@ -32,6 +32,33 @@ public static class Kit
 
     public static RectTransform Glow(Color color, float width, float height, float alpha = 1) => Art("glow", width, height).Tinted(color, alpha);
 
+    /// <summary>A drawing as wide as a narrow screen, which its mirror images continue to a wide window's edges.</summary>
+    /// <param name="light">Of the mirror images; less keeps the eye in the middle.</param>
+    public static RectTransform Continued(string name, float light = 1)
+    {
+        // They overlap, so that no gap opens between whole pixels.
+        const float step = Screen.NarrowWidth - 1;
+        var beside = Ui.Rect("Beside").With<OnlyWhenWide>();
+        foreach (var place in (ReadOnlySpan<int>)[-3, 3, -2, 2, -1, 1])
+            beside.Add(Ui.Image(Pictures.Get(name), new(light, light, light)).At(place * step, 0).Scaled(place % 2 == 0 ? 1 : -1, 1));
+        return Ui.Rect(name, beside, Ui.Image(Pictures.Get(name)));
+    }
+
+    /// <summary>What a wide window shows on both sides of a narrow screen's picture. Without a drawing of its own the left side mirrors the right.</summary>
+    /// <param name="overlap">How far it reaches into the narrow picture.</param>
+    public static RectTransform Sides(string right, string? left = null, float overlap = 0)
+    {
+        var away = (Screen.NarrowWidth + Placing.Beside - overlap) / 2;
+        return Ui.Rect("Sides", Art(left ?? right).At(-away, 0).Scaled(left == null ? -1 : 1, 1), Art(right).At(away, 0)).With<OnlyWhenWide>();
+    }
+
+    sealed class OnlyWhenWide : Component, IStep
+    {
+        public void Step() => SceneObject.GetOrAddComponent<CanvasGroup>().Alpha = Screen.Width > Screen.NarrowWidth ? 1 : 0;
+
+        protected override void OnEnabled() => Step();
+    }
+
     /// <summary>Sailcloth to write on.</summary>
     public static RectTransform Sheet(float width, float height) => Style.Panel(width, height, "sheet");
 
@@ -63,7 +90,7 @@ public static class Kit
         Art("ribbon", width, 62).Add(Inked(text, size, width - 80).At(0, 5).With(out label));
 
     /// <summary>Covers the screen behind a popup, for the eye and for taps.</summary>
-    public static RectTransform Dim(float alpha = .9f) => Ui.Image(color: Night.WithAlpha(alpha), name: "Dim").Stretch();
+    public static RectTransform Dim(float alpha = .9f) => Ui.Image(color: Night.WithAlpha(alpha), name: "Dim").Wide();
 
     /// <summary>The lighter dim over a battle, which stays in sight.</summary>
     public static RectTransform BattleDim() => Dim().Tinted(Color.Parse("#05283C"), .8f).With<Appearing>(dim => dim.Seconds = .15f);

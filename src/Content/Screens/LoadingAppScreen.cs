@@ -10,12 +10,12 @@ static class LoadingAppScreen
     {
         Ui.Screen("LoadingApp",
             TitleScreen.Picture(),
-            Garrison.OnTitle(),
-            Style.Picture("bar-track", 0, 14).Bottom(14, above: 92, sides: 70).Add(
+            Garrison.OnTitle().WhenWide(TitleScreen.Nearer),
+            Style.Picture("bar-track", 0, 14).Bottom(14, above: 92, sides: 70).WhenWide(static bar => bar.Bottom(16, above: 76, sides: -20)).Add(
                 Style.Picture("bar-gold", 0, 0).Stretch(new(2)).With<Image>(out var fill)),
-            Style.Value("0%").Bottom(26, above: 112).With<Label>(out var percent),
+            Style.Value("0%").Bottom(26, above: 112).WhenWide(static percent => percent.Bottom(26, above: 100)).With<Label>(out var percent),
             Style.Caption("", 12).Bottom(16, above: 18).With<Label>(out var version))
-            .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading)
+            .Narrow().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading)
             .With<UiLoadingAppMenuView>(out var view);
         fill.Fill = FillMethod.LeftToRight;
         (view.Fill, view.LoadingLabel, view.AppVersionText, view.Title) = (fill, percent, version, title);

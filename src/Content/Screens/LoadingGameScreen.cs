@@ -30,25 +30,27 @@ static class LoadingGameScreen
         spray.Transform.SetParent(water, keepWorld: false);
 
         Ui.Screen("LoadingGame",
-            Ui.Image(Pictures.Get("backdrop")).Stretch(),
+            Continued("backdrop"),
             Ui.Image(Pictures.Get("glow"), Color.Parse("#FFF0C8A0")).Size(420, 300).Anchor(Alignment.MiddleCenter).Untouchable(),
-            Ui.Rect("Place").Size(0, 0).Anchor(Alignment.MiddleCenter).Add(Islet().With<Bobbing>()),
-            water)
+            Ui.Rect("Lands", Land(.45f, -330, 128), Land(.6f, 400, 176), Land(1.35f, -520, -200), Land(1.6f, 560, -290)).OnlyWide(),
+            Ui.Rect("Place", Ui.Rect("Islet").Size(0, 0).Add(Islet().With<Bobbing>()), water).WhenWide(static place => place.Scaled(1.6f).At(0, -46)))
             .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading)
             .With<UiLoadingGameMenuView>(out var view);
         view.Vfx = spray;
         return view;
     }
 
+    static RectTransform Land(float scale, float x, float y) => Art("wide-land").Scaled(scale).At(x, y);
+
     /// <summary>Nothing else in the game explains its controls.</summary>
     public static UiHowToPlayView HowToPlay()
     {
-        var sheet = Sheet(316, 126).Down(119).Add(
+        var sheet = Sheet(316, 126).Down(119).WhenWide(static sheet => sheet.Down(136, 20).Scaled(1.2f)).Add(
             Hint("hand", "Tap a squad, then a tile").Down(21),
             Hint("monastery", "Keep raiders off the monastery").Down(47),
             Hint("heart", "Squads heal inside buildings").Down(73),
             Hint("reroll", "Drag to turn the island").Down(99));
-        Ui.Screen("HowToPlay", sheet.Untouchable()).With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading).With(out UiHowToPlayView view);
+        Ui.Screen("HowToPlay", sheet.Untouchable()).Narrow(side: 0).With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading).With(out UiHowToPlayView view);
         return view;
     }
 

@@ -11,11 +11,20 @@ public static class OverlayCamera
 
     static OverlayUiCameraView Build()
     {
-        var made = new SceneObject("OverlayCamera") { Transform = { LocalPosition = new Vector3(Screen.Size / 2, 0) } };
+        var made = new SceneObject("OverlayCamera");
+        made.AddComponent<Centring>();
         var camera = made.AddComponent<Camera>();
         (camera.Orthographic, camera.IsOverlay, camera.CullingMask) = (true, true, 1 << Layers.Ui);
         // Taps leave their marks at depth 0.
         (camera.Near, camera.Far) = (-1000, 1000);
         return made.AddComponent<OverlayUiCameraView>();
+    }
+
+    /// <summary>Stays in the middle of the screen while the window changes its shape.</summary>
+    sealed class Centring : Component, IStep
+    {
+        public void Step() => Transform.LocalPosition = new Vector3(Screen.Size / 2, 0);
+
+        protected override void OnEnabled() => Step();
     }
 }

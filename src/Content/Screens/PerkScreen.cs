@@ -11,12 +11,18 @@ namespace Content.Screens;
 static class PerkScreen
 {
     const float FirstCardY = 166, CardStep = 138;
+    const float WideCardY = 34, WideCardStep = 302, WideCardScale = 1.22f;
 
     public static UiPerkCardPanelView Build()
     {
         var cards = new UiPerkCardView[PerkConfig.SlotCount];
         var hand = Ui.Rect("Cards");
-        for (var i = 0; i < cards.Length; i++) hand.Add(Card(out cards[i]).Named($"Perk{i + 1}").At(0, FirstCardY - CardStep * i));
+        for (var i = 0; i < cards.Length; i++)
+        {
+            var column = i - 1;
+            hand.Add(Ui.Rect("Place", Card(out cards[i]).Named($"Perk{i + 1}")).At(0, FirstCardY - CardStep * i)
+                .WhenWide(place => place.At(column * WideCardStep, WideCardY).Scaled(WideCardScale)));
+        }
 
         var rerollByFilm = Key("film", 121, 48, Art("reroll", 26), Art("film", 32, 25)).Named("RenewByFilm");
         var rerollByPrice = Key("go", 121, 48, Art("reroll", 26), Words("", 20, Style.Ink).With<Label>(out var price)).Named("RenewByPearls")
@@ -53,12 +59,16 @@ static class PerkScreen
     {
         var words = Ui.Column(3,
             Inked("", 23).With<Label>(out var title),
-            Paragraph("", 15, Cream, 216, 20, FontWeight.Bold).Fit(width: false).Left().With<Label>(out var description));
+            Paragraph("", 15, Cream, 216, 20, FontWeight.Bold).Fit(width: false).Left().With<Label>(out var description)
+                .WhenWide(text => text.Size(182, 20).With<Label>(label => label.Alignment = Alignment.MiddleCenter), text => text.Left()));
         var face = Art("perk-common").Tappable().With<Image>(out var background).Add(
-            Art("modifier-perk_PlayerSquadsCritChance", 62).At(-113, -3).With<Image>(out var icon),
-            Words("", 12, Style.Ink, 72).At(113, 52).With<Label>(out var rarity),
-            words.With<VerticalLayoutGroup>(column => column.Alignment = Alignment.MiddleLeft).Stretch(new(122, 16, 16, 12)));
-        var card = Ui.Rect("Card", Glow(Color.Parse("#FFB640"), 560, 260, .5f).With<Pulsing>().As(out var halo), face);
+            Art("modifier-perk_PlayerSquadsCritChance", 62).At(-113, -3).With<Image>(out var icon).WhenWide(picture => picture.Size(78, 78).At(0, 57)),
+            Words("", 12, Style.Ink, 72).At(113, 52).With<Label>(out var rarity).WhenWide(label => label.At(0, 139)),
+            words.With<VerticalLayoutGroup>(column => column.Alignment = Alignment.MiddleLeft).Stretch(new(122, 16, 16, 12))
+                .WhenWide(column => column.Stretch(new(14, 14, 178, 14)).With<VerticalLayoutGroup>(group => group.Alignment = Alignment.UpperCenter),
+                    column => column.With<VerticalLayoutGroup>(group => group.Alignment = Alignment.MiddleLeft)))
+            .WhenWide(picture => picture.Size(224, 304)).With<Upright>();
+        var card = Ui.Rect("Card", Glow(Color.Parse("#FFB640"), 560, 260, .5f).With<Pulsing>().As(out var halo).WhenWide(light => light.Size(440, 540)), face);
         view = card.SceneObject.AddComponent(new UiPerkCardView
         {
             Background = background,
@@ -71,6 +81,18 @@ static class PerkScreen
             BackgroundWithHalo = RootConfig.Instance.perkConfig.premium.background,
         });
         return card;
+    }
+
+    /// <summary>Whatever the view shows, in a wide window it is the upright drawing of it.</summary>
+    sealed class Upright : Component, ILateStep
+    {
+        const string Ending = "-tall";
+
+        public void LateStep()
+        {
+            if (GetComponent<Image>() is not { Sprite.Name: var name } picture || name.EndsWith(Ending, StringComparison.Ordinal) == Placing.IsWide) return;
+            picture.Sprite = Pictures.Get(Placing.IsWide ? name + Ending : name[..^Ending.Length]);
+        }
     }
 
     [Exhibits]

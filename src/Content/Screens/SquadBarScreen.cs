@@ -21,7 +21,7 @@ static class SquadBarScreen
             BattleScreens.ShadeBelow(190, BattleScreens.Dusk, .62f),
             Ui.Rect("Slots", [.. slots.Select(static slot => (RectTransform)slot.Transform)]).Stretch(),
             Ui.Rect("SummonRow", plate, buttons.At(0, 1.5f)).Size(0, 0).Up(210).As(out var row))
-            .InHud().With(out UiSquadsMenuView view);
+            .Narrow(side: 0).InHud().With(out UiSquadsMenuView view);
         view.ControlItems = slots;
         view.SummonItems = summons;
         view.SummonRow = row;

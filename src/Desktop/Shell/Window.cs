@@ -7,7 +7,7 @@ using static SDL.SDL3;
 
 namespace Desktop.Shell;
 
-/// <summary>The program's window. The game's picture keeps its shape in it; what is left over stays dark.</summary>
+/// <summary>The program's window. The game's picture fills it; only a window narrower or wider than any picture has dark edges.</summary>
 sealed unsafe class Window : IDisposable
 {
     public const string Title = "Skerryhold";
@@ -15,14 +15,11 @@ sealed unsafe class Window : IDisposable
     /// <summary>The fewest pixels for a unit. Not every window manager keeps to the minimum size.</summary>
     const float SmallestDensity = .4f;
 
-    /// <summary>Height left for the title bar and the frame, whose sizes are not known before the window is shown.</summary>
-    const int FrameHeight = 56;
-
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
     int width, height;
 
-    /// <param name="size">Without one, the window is as large as fits on the screen.</param>
+    /// <param name="size">Without one, the window opens maximised.</param>
     /// <param name="isHidden">For one who needs only the graphics driver.</param>
     /// <exception cref="IOException">There is no display, or no OpenGL 3.3.</exception>
     public Window((int Width, int Height)? size, bool isHidden = false)
@@ -41,15 +38,16 @@ sealed unsafe class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
 
-        var (wide, high) = size ?? LargestSize();
+        var (wide, high) = size ?? RestoredSize();
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (size == null) flags |= SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
         if (isHidden) flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         window = SDL_CreateWindow(Title, wide, high, flags);
         Require(window != null);
         context = SDL_GL_CreateContext(window);
         Require(context != null);
         SDL_GL_SetSwapInterval(1);
-        SDL_SetWindowMinimumSize(window, (int)(Screen.Width * SmallestDensity), (int)(Screen.Height * SmallestDensity));
+        SDL_SetWindowMinimumSize(window, (int)(Screen.NarrowWidth * SmallestDensity), (int)(Screen.Height * SmallestDensity));
         Measure();
     }
 
@@ -66,10 +64,11 @@ sealed unsafe class Window : IDisposable
     /// <summary>Shows a message in a window of its own and waits until it is closed. Works without OpenGL.</summary>
     public static void Alert(string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, message, null);
 
-    /// <summary>Takes the system's events one by one, so that a click between two frames counts, and at its own place.</summary>
+    /// <summary>Follows the window's size, then takes the system's events one by one, so that a click between two frames counts, and at its own place.</summary>
     /// <param name="pointer">None while a script has the pointer.</param>
     public void ReadEvents(PointerState? pointer)
     {
+        Measure();
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
         {
@@ -78,10 +77,9 @@ sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>Follows the window's size; call before anything of a frame is drawn.</summary>
+    /// <summary>Call before anything of a frame is drawn.</summary>
     public void BeginFrame()
     {
-        Measure();
         Gl.Viewport(0, 0, width, height);
         Gl.ClearColor(.06f, .09f, .12f, 1);
         Gl.Clear(Gl.ColorBufferBit | Gl.DepthBufferBit);
@@ -135,12 +133,13 @@ sealed unsafe class Window : IDisposable
         if (!isDone) throw new IOException($"No window can be opened here: it takes a display and OpenGL 3.3. {SDL_GetError()}");
     }
 
-    static (int Width, int Height) LargestSize()
+    /// <summary>What a player gets who takes the window out of its maximised state: 16:9, and three quarters of the screen.</summary>
+    static (int Width, int Height) RestoredSize()
     {
         SDL_Rect free;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) return ((int)Screen.Width, (int)Screen.Height);
-        var scale = Math.Min((free.h - FrameHeight) / Screen.Height, free.w / Screen.Width);
-        return ((int)MathF.Round(Screen.Width * scale), (int)MathF.Round(Screen.Height * scale));
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) return (1280, 720);
+        var part = Math.Min(free.w / 16, free.h / 9) * 3 / 4;
+        return (part * 16, part * 9);
     }
 
     void ReadMouse(in SDL_Event happened, PointerState pointer)
@@ -173,7 +172,9 @@ sealed unsafe class Window : IDisposable
         int wide, high;
         // A minimised window may have no size; it keeps the last one.
         if (SDL_GetWindowSizeInPixels(window, &wide, &high) && wide > 0 && high > 0) (width, height) = (wide, high);
-        var density = Math.Max(Math.Min(width / Screen.Width, height / Screen.Height), SmallestDensity);
+        var density = Math.Max(Math.Min(width / Screen.NarrowWidth, height / Screen.Height), SmallestDensity);
+        // Divided only where there is more, since a narrow picture has to be exactly as wide as its screens.
+        Screen.Width = width > Screen.NarrowWidth * density + .5f ? MathF.Min(width / density, Screen.WidestWidth) : Screen.NarrowWidth;
         var viewWidth = (int)MathF.Round(Screen.Width * density);
         var viewHeight = (int)MathF.Round(Screen.Height * density);
         View = ((width - viewWidth) / 2, (height - viewHeight) / 2, viewWidth, viewHeight);

@@ -314,8 +314,11 @@ public sealed unsafe class WorldRenderer : IDisposable
         if (quality.Mirror) mirror ??= new(width / 4, height / 4, depth: true);
         if (quality.Glow)
         {
-            glowA ??= new((int)Screen.Width / 2, (int)Screen.Height / 2);
-            glowB ??= new((int)Screen.Width / 2, (int)Screen.Height / 2);
+            var (wide, high) = ((int)Screen.Width / 2, (int)Screen.Height / 2);
+            if (glowA?.Width == wide) return;
+            glowA?.Dispose();
+            glowB?.Dispose();
+            (glowA, glowB) = (new(wide, high), new(wide, high));
         }
     }
 

@@ -35,6 +35,7 @@ public sealed class Loop
     IEntry? entry;
     bool initialized;
     float passed;
+    float laidOutFor = Screen.Width;
     bool covered;
 
     public Loop(Scene scene, IFrameInput? input = null)
@@ -71,6 +72,7 @@ public sealed class Loop
         passed = Math.Clamp(seconds, 0, Clock.LongestFrame);
         covered = IsCovered?.Invoke() ?? false;
         Clock.Advance(covered ? 0 : passed);
+        FollowWindow();
         foreach (var (name, run) in steps) Guard(name, run);
     }
 
@@ -78,6 +80,15 @@ public sealed class Loop
     {
         if (entry is { } ending) Guard("tear-down", ending.TearDown);
         entry = null;
+    }
+
+    /// <summary>Lays all screens out anew when the window has another shape.</summary>
+    void FollowWindow()
+    {
+        if (laidOutFor == Screen.Width) return;
+        laidOutFor = Screen.Width;
+        foreach (var root in scene.Roots.Concat(Scene.Cover.Roots))
+            if (root.Transform is RectTransform screen) screen.MarkLayout();
     }
 
     void ReadInput()

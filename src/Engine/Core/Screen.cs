@@ -2,11 +2,22 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The picture's size in units. Touches, interface and rays all count in these, from the lower left corner.</summary>
+/// <summary>
+/// The picture's size in units. Touches, interface and rays all count in these, from the lower left corner. Its height is always
+/// the same; a wider window shows more to the sides.
+/// </summary>
 public static class Screen
 {
-    public const float Width = 390;
+    /// <summary>The upright picture that menus are drawn for. None is narrower.</summary>
+    public const float NarrowWidth = 390;
+
+    /// <summary>A little wider than 21:9.</summary>
+    public const float WidestWidth = 2026;
+
     public const float Height = 844;
+
+    /// <summary>Follows the window.</summary>
+    public static float Width { get; set; } = NarrowWidth;
 
     /// <summary>Pixels of the device for one unit.</summary>
     public static float Density { get; set; } = 1;
@@ -14,4 +25,7 @@ public static class Screen
     public static Vector2 Size => new(Width, Height);
 
     public static float Aspect => Width / Height;
+
+    /// <summary>0 for the narrowest picture, 1 from 4:3 on.</summary>
+    public static float Wideness => Maths.Clamp01((Width - NarrowWidth) / (Height * 4 / 3 - NarrowWidth));
 }

@@ -9,11 +9,19 @@ namespace Engine;
 public sealed class Camera : Component
 {
     readonly List<Camera> stack = [];
+    float fieldOfView = 30;
 
     public bool Orthographic { get; set; }
 
-    /// <summary>Vertical angle in degrees, for a perspective camera.</summary>
-    public float FieldOfView { get; set; } = 30;
+    /// <summary>Vertical angle in degrees, for a perspective camera. A wide picture makes it smaller, see <see cref="WideZoom"/>.</summary>
+    public float FieldOfView
+    {
+        get => Zoom == 1 ? fieldOfView : 2 * MathF.Atan(MathF.Tan(fieldOfView * Maths.ToRadians / 2) / Zoom) / Maths.ToRadians;
+        set => fieldOfView = value;
+    }
+
+    /// <summary>How much larger everything may look in a wide picture, where the width no longer limits it.</summary>
+    public float WideZoom { get; set; } = 1;
 
     /// <summary>Half the height of the view in world units, for an orthographic camera.</summary>
     public float OrthographicSize { get; set; } = Screen.Height / 2;
@@ -31,6 +39,8 @@ public sealed class Camera : Component
 
     /// <summary>Overlay cameras drawn on top whenever this one is on, in order. One camera may be in several stacks.</summary>
     public IReadOnlyList<Camera> Stack => stack;
+
+    float Zoom => 1 + (WideZoom - 1) * Screen.Wideness;
 
     public void AddToStack(Camera overlay)
     {

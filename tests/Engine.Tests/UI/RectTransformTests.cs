@@ -18,6 +18,25 @@ public class RectTransformTests : InterfaceTest
     }
 
     [Fact]
+    public void A_screen_follows_the_window_into_another_shape()
+    {
+        var corner = Rect("corner", Stretched("screen"), new(40, 20), new(-20, -10));
+        corner.AnchorMin = corner.AnchorMax = Vector2.One;
+        Frames();
+        Near(new(370, 834), At(corner));
+        try
+        {
+            Screen.Width = 1500;
+            Frames();
+            Near(new(1480, 834), At(corner));
+        }
+        finally
+        {
+            Screen.Width = Screen.NarrowWidth;
+        }
+    }
+
+    [Fact]
     public void Sizes_are_right_at_once_on_inactive_and_unplaced_objects()
     {
         var screen = Rect("screen", null, new(200, 400));

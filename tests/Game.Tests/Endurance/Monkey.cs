@@ -79,7 +79,7 @@ sealed class Monkey(HeadlessGame game, int seed)
 
         bool IsInFront(SceneObject button)
         {
-            if (SceneFinder.PlaceOf(button) is not { X: >= 0 and <= Screen.Width, Y: >= 0 and <= Screen.Height } place) return false;
+            if (SceneFinder.PlaceOf(button) is not { X: >= 0 and <= Screen.NarrowWidth, Y: >= 0 and <= Screen.Height } place) return false;
             hits.Clear();
             pointer.RaycastAll(place, hits);
             return hits.Count > 0 && (hits[0].Graphic.SceneObject.GetComponentInParent<IPointerClickHandler>() as Component)?.SceneObject == button;

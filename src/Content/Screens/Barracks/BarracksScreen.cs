@@ -10,6 +10,10 @@ static class BarracksScreen
     const int Medals = 5;
     const float MedalsY = 494, SheetY = 590, CardsY = 706;
 
+    /// <summary>In a wide window the controls hang on a wall at the right, and the squad stands to its left.</summary>
+    const float WallWidth = 586;
+    const float WallDrawing = 820, WideMedalsTop = 280;
+
     static readonly Color Later = Color.Parse("#B4C1D6");
 
     static readonly ParticleSettings Celebration = new()
@@ -33,20 +37,28 @@ static class BarracksScreen
     public static UiUnitUpgradeMenuView Build()
     {
         // The clear image keeps taps on the yard from the map below.
-        var screen = Ui.Screen("BarracksScreen", Ui.Image(color: Color.Clear, name: "Yard").Stretch(), Art("barracks-tray").Put(195, 669))
-            .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Menu).With<CoveringMap>().With<BarracksYard>(out var yard)
+        var screen = Ui.Screen("BarracksScreen", Ui.Image(color: Color.Clear, name: "Yard").Wide(),
+            Continued("barracks-tray").Untouchable().Put(195, 669).NeverWide(),
+            Ui.Rect("Wall", Art("barracks-wall").WhenWide(static wall => OnWall(wall, 0, Screen.Height))).Stretch().OnlyWide())
+            .Narrow().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Menu).With<CoveringMap>().With<BarracksYard>(out var yard)
             .With<UiUnitUpgradeMenuView>(out var view);
         view.Stage = yard;
-        screen.Add(Header(view), MedalRow(view), Training(view), SquadCards(view), Stats(view), Descriptions(view), Overlay(view));
+        var controls = Ui.Rect("Controls", Header(view), MedalRow(view), Training(view), SquadCards(view), Stats(view), Descriptions(view)).Stretch()
+            .WhenWide(static controls => controls.At(Screen.Width / 2 - WallWidth / 2, 178).Scaled(1.35f));
+        screen.Add(controls, Overlay(view));
         return view;
     }
+
+    static void OnWall(RectTransform rect, float top, float height) =>
+        rect.Down(top + height / 2, Screen.Width / 2 - WallWidth + WallDrawing / 2).Size(WallDrawing, height);
 
     static RectTransform Header(UiUnitUpgradeMenuView view)
     {
         var header = Ui.Rect("Header",
             Art("pennant-swords").Put(48, 118).With<Image>(out var pennant).Add(Art("type-swords-1", 48).Put(36, 44).With<Image>(out var emblem)),
             Inked("", 42, 200).Left().Put(194, 92).With<Label>(out var name),
-            Art("pill", 62, 28).Named("Level").Put(125, 136).Add(Words("", 17, Style.Ivory, 54).With<Label>(out var level))).Stretch();
+            Art("pill", 62, 28).Named("Level").Put(125, 136).Add(Words("", 17, Style.Ivory, 54).With<Label>(out var level)))
+            .Stretch().WhenWide(static header => header.At(0, -228));
         view.Pennant = pennant;
         view.Pennants = [.. BarracksYard.Squads.Select(squad => Pictures.Get("pennant-" + squad))];
         view.BannerIcon = emblem;
@@ -232,11 +244,13 @@ static class BarracksScreen
         sparks.Settings = Celebration;
         sparks.Sprites = [Pictures.Get("spark")];
         sparks.PlaysOnEnable = false;
-        sparks.Transform.SetParent(Ui.Rect("Ground").Size(0, 0).Put(195, 440).As(out var ground), keepWorld: false);
+        var ground = Ui.Rect("Ground").Size(0, 0).Put(195, 440).WhenWide(static ground => ground.Put(195 - WallWidth / 2, 620));
+        sparks.Transform.SetParent(ground, keepWorld: false);
 
-        var dim = Ui.Image(color: Color.Clear, name: "Dim").Stretch().With<CanvasGroup>(out var overlay).Add(
-            Art("fade", 400, 60).Tinted(Night, .6f).Put(195, MedalsY - 50).Scaled(1, -1),
-            Ui.Image(color: Night.WithAlpha(.6f)).Bottom(Screen.Height - MedalsY + 20));
+        var dim = Ui.Image(color: Color.Clear, name: "Dim").Wide().With<CanvasGroup>(out var overlay).Add(
+            Art("fade", Screen.WidestWidth, 60).Tinted(Night, .6f).Down(MedalsY - 50).Scaled(1, -1).WhenWide(static fade => OnWall(fade, WideMedalsTop - 60, 60)),
+            Ui.Image(color: Night.WithAlpha(.6f)).Bottom(Screen.Height - MedalsY + 20)
+                .WhenWide(static shade => OnWall(shade, WideMedalsTop, Screen.Height - WideMedalsTop)));
         view.UpgradeProcessOverlay = overlay;
         view.UpgradeProcessVfx = sparks;
         return Ui.Rect("Upgrading", dim, ground).Stretch().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Menu + 50).With<Raycaster>();

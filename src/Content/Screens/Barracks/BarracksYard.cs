@@ -20,6 +20,9 @@ public sealed class BarracksYard : SquadStageView, IStep
     /// <summary>In the order of the squad slots.</summary>
     public static readonly string[] Squads = ["swords", "bows", "spears", "mages"];
 
+    /// <summary>In a wide window the squad stands on the left and lower, since the controls are no longer below it.</summary>
+    static readonly Quaternion Turn = Maths.Euler(13.5f, Yaw, 0), WideTurn = Maths.Euler(6.5f, Yaw + 11.4f, 0);
+
     static readonly int Layer = Layers.Get("Yard");
     static readonly Material Land = LandMaterial.Create("yard");
     static readonly IslandCell Top = new(0, 1), Ledge = new(1, 1);
@@ -34,6 +37,7 @@ public sealed class BarracksYard : SquadStageView, IStep
 
     readonly List<(SkeletonAnimation Figure, Vector3 Place, float Size)> squad = [];
     SceneObject? world;
+    SceneObject eye = null!;
     Surroundings surroundings = null!;
     int shownSlot = -1;
     float sinceChosen;
@@ -69,6 +73,7 @@ public sealed class BarracksYard : SquadStageView, IStep
     public void Step()
     {
         if (world == null) return;
+        eye.Transform.LocalRotation = Placing.IsWide ? WideTurn : Turn;
         if (sinceChosen < HopSeconds + squad.Count * HopGap)
         {
             sinceChosen += Clock.UnscaledDelta;
@@ -118,10 +123,9 @@ public sealed class BarracksYard : SquadStageView, IStep
         surroundings = Islet.Surround(root);
         surroundings.Light = YardLight.At(0);
 
-        var turn = Maths.Euler(13.5f, Yaw, 0);
-        var eye = Part("YardCamera", root, At(0, .35f, 0) - Vector3.Transform(Vector3.UnitZ * 30, turn));
-        eye.Transform.LocalRotation = turn;
-        eye.AddComponent(new Camera { FieldOfView = 40, Near = 2, Far = 3000, CullingMask = 1 << Layer });
+        eye = Part("YardCamera", root, At(0, .35f, 0) - Vector3.Transform(Vector3.UnitZ * 30, Turn));
+        eye.Transform.LocalRotation = Turn;
+        eye.AddComponent(new Camera { FieldOfView = 40, WideZoom = 1.25f, Near = 2, Far = 3000, CullingMask = 1 << Layer });
 
         if (LandGrowth.Mode != LandGrowthMode.None) AddLand(root);
         Scene.Current.Place(root);

@@ -38,18 +38,19 @@ static class IslandsScreen
         sparks.Transform.SetParent(burst, keepWorld: false);
 
         Ui.Screen("IslandsMenu",
-            Art("fade", 900, 300).Tinted(Deep, .6f).Up(149).Scaled(1, -1),
+            BattleScreens.ShadeBelow(300, Deep, .6f),
             LockPanel(sparks, out var lockPanel),
             burst,
-            Ui.Rect("Headline",
+            Ui.Rect("Top", Ui.Rect("Headline",
                 Art("sheet", 214, 76).At(0, -40).Add(
                     Paragraph("", 13, Sepia, 186, 46, FontWeight.Bold).At(0, -6).With<Label>(label => label.ShrinksToFit = true).With<Label>(out var description)),
                 Ribbon("", 250, 26, out var header)).Down(97).As(out var headline),
             Art("booster-seat").Named("Provinces").Down(97, -160).Tappable().Add(Art("provinces", 40).At(0, 1))
-                .With<UiIslandsMenuButtonOpenProvincesView>(out var provinces),
-            Strip(out var strip),
-            Arrow<UiIslandsMenuButtonPreviousIslandView>("Previous", -1, out var previous),
-            Arrow<UiIslandsMenuButtonNextIslandView>("Next", 1, out var next))
+                .With<UiIslandsMenuButtonOpenProvincesView>(out var provinces)).Top(0).WhenWide(static top => top.Scaled(1.2f).At(0, 34)),
+            Ui.Rect("Foot",
+                Strip(out var strip),
+                Arrow<UiIslandsMenuButtonPreviousIslandView>("Previous", -1, out var previous),
+                Arrow<UiIslandsMenuButtonNextIslandView>("Next", 1, out var next)).Stretch().WhenWide(static foot => foot.At(0, 27)))
             .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Map)
             .With<UiIslandsMenuView>(out var view);
         view.Headline = headline;

@@ -7,6 +7,8 @@ namespace Content.Screens;
 /// <summary>The bar at the foot of the main screen. It is 72 high, and the selected icon rises to 98.</summary>
 static class NavigationScreen
 {
+    const float WideScale = 1.15f;
+
     /// <summary>The last two places lead nowhere yet.</summary>
     static readonly (string Icon, string Name)[] Places =
         [("store", "Store"), ("squads", "Barracks"), ("island", "Isles"), ("lock", "Fourth"), ("lock", "Fifth")];
@@ -14,8 +16,12 @@ static class NavigationScreen
     public static UiNavigationMenuView Build()
     {
         var options = Places.Select(static (place, index) => Option(place.Icon, place.Name, index)).ToArray();
-        var content = Ui.Rect("Options", [.. options.Select(static option => (RectTransform)option.Transform)]).Bottom(0);
-        Ui.Screen("Navigation", Ui.Image(Pictures.Get("tabs")).Bottom(82, -10, -2), content)
+        var content = Ui.Rect("Options", [.. options.Select(static option => (RectTransform)option.Transform)]).Size(Screen.NarrowWidth, 0).Up(0)
+            .WhenWide(static options => options.Scaled(WideScale));
+        var bar = Ui.Image(Pictures.Get("tabs")).Bottom(82, -10, -2).WhenWide(
+            static bar => bar.Up(30).Size(500, 106).With<Image>(image => image.Sprite = Pictures.Get("tabs-wide")),
+            static bar => bar.With<Image>(image => image.Sprite = Pictures.Get("tabs")));
+        Ui.Screen("Navigation", bar, content)
             .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Bars)
             .With<UiNavigationMenuView>(out var view);
         view.Content = content;

@@ -10,14 +10,21 @@ namespace Content.Screens;
 static class ProvincesScreen
 {
     /// <summary>The middles of a province's drawing, its words and its ship, from the screen's upper left corner.</summary>
-    sealed record Berth(Vector2 Drawing, Vector2 Words, float WordsWidth, Vector2 Ship, float ShipScale);
+    sealed record Berth(Vector2 Drawing, Vector2 Words, float WordsWidth, Vector2 Ship, float ShipScale)
+    {
+        /// <summary>In a wide window, from the screen's middle for a width of <see cref="ChartWidth"/>. Words and ship go with the drawing.</summary>
+        public Vector2 OnChart { get; init; }
+        public float ChartScale { get; init; }
+    }
+
+    const float ChartWidth = 1125;
 
     static readonly Berth[] Berths =
     [
-        new(new(134, 640), new(195, 798), 380, new(320, 690), 1),
-        new(new(290, 468), new(100, 476), 180, new(322, 606), .85f),
-        new(new(98, 330), new(296, 322), 170, new(202, 392), .68f),
-        new(new(290, 168), new(100, 200), 170, new(192, 262), .55f),
+        new(new(134, 640), new(195, 798), 380, new(320, 690), 1) { OnChart = new(-392, 520), ChartScale = 1.18f },
+        new(new(290, 468), new(100, 476), 180, new(322, 606), .85f) { OnChart = new(-92, 440), ChartScale = 1.12f },
+        new(new(98, 330), new(296, 322), 170, new(202, 392), .68f) { OnChart = new(182, 365), ChartScale = 1.03f },
+        new(new(290, 168), new(100, 200), 170, new(192, 262), .55f) { OnChart = new(420, 275), ChartScale = .95f },
     ];
 
     public static UiProvincesMenuView Build()
@@ -25,16 +32,25 @@ static class ProvincesScreen
         var count = RootConfig.Instance.islandsBundleConfig.provinces.Length;
         UiProvinceItemView[] items = [.. Berths.Take(count).Select(Province)];
         Ui.Screen("ProvincesMenu",
-            Ui.Image(Pictures.Get("province-sea")).Stretch(),
+            Sea(),
             Ui.Rect("Voyage", [.. items.Select(static item => (RectTransform)item.Transform)]).Stretch(),
             Plaque("Provinces", 196).Put(195, 44),
             CloseKnob().Put(358, 42).With<UiProvincesMenuButtonCloseProvincesView>(out var close))
-            .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup)
+            .Narrow().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup)
             .With<UiProvincesMenuView>(out var view);
         view.Provinces = items;
         view.CloseButton = close;
         return view;
     }
+
+    static RectTransform Sea() => Ui.Image(Pictures.Get("province-sea")).Stretch().Add(
+        Sides("province-sea-side", overlap: 2),
+        Art("province-route").NeverWide(),
+        Ui.Rect("Chart", Art("province-route-wide").WhenWide(static route => route.Size(ChartWidth * Spread, Screen.Height)),
+            Art("compass").Tinted(Color.White, .4f).WhenWide(static rose => rose.At(440 * Spread, -286))).OnlyWide());
+
+    /// <summary>The chart is as wide as the window, as far as that looks good.</summary>
+    static float Spread => MathF.Min(Screen.Width / ChartWidth, 1.45f);
 
     static UiProvinceItemView Province(Berth berth, int index)
     {
@@ -46,9 +62,10 @@ static class ProvincesScreen
             .Add(Words("", 26, Sepia, 70).At(3, 11).With<Label>(out var progress));
 
         drawing.Named($"Province-{index + 1}").Size(drawing.Width * 1.1f, drawing.Height * 1.1f).Put(berth.Drawing.X, berth.Drawing.Y).Add(
-            Beside(words, berth.Words - berth.Drawing),
-            Beside(Ui.Rect("Ship", ship).Scaled(berth.ShipScale), berth.Ship - berth.Drawing),
+            Beside(words, berth.Words - berth.Drawing).WhenWide(words => words.Size(MathF.Min(berth.WordsWidth, 240), 92).At(0, -drawing.Height / 2 - 38)),
+            Beside(Ui.Rect("Ship", ship).Scaled(berth.ShipScale), berth.Ship - berth.Drawing).WhenWide(ship => ship.At(-104, -56).Scaled(.85f)),
             Ui.Rect("Mist", Art("province-lock").With<Image>(out var padlock)).At(0, -66))
+            .WhenWide(item => item.Put(Screen.NarrowWidth / 2 + berth.OnChart.X * Spread, berth.OnChart.Y).Scaled(berth.ChartScale * (.4f + .6f * Spread)))
             .With<Image>(image => image.IsHitTarget = true).With<UiProvinceItemView>(out var view);
         view.DescriptionLabel = description;
         view.ProgressLabel = progress;
@@ -74,8 +91,8 @@ static class ProvincesScreen
     static void Show(int current)
     {
         var provinces = RootConfig.Instance.islandsBundleConfig.provinces;
-        var screen = Ui.Screen("Voyage", Art("province-sea").Stretch());
-        Scene.Current.Place(screen.SceneObject);
+        var screen = Ui.Screen("Voyage", Sea()).Narrow();
+        Scene.Current.Place(Ui.Screen("Alone", screen).SceneObject);
         foreach (var (index, item) in Berths.Select(Province).Index())
         {
             screen.Add((RectTransform)item.Transform);

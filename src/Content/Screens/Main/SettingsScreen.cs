@@ -17,7 +17,7 @@ static class SettingsScreen
                 Link("Terms of use", out var terms).Put(259, 411),
                 Link("Restore purchases", out var restore).Put(185, 461),
                 Inked("", 13, 200).Put(185, 506).With<Label>(out var version)))
-            .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup)
+            .Popup().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup)
             .With<GameSettingsMenuView>(out var view);
         view.Toggles = toggles;
         view.CloseButton = close;

@@ -21,7 +21,7 @@ static class EnergyScreen
                 .Size(240, 60).Put(165, 358),
             Wares.ClaimedMark(24).Put(165, 358).Inactive().As(out var claimed));
         Ui.Screen("EnergyPopup", Backdrop(.92f), Ui.Rect("Booth", booth).Stretch().Growing(), CloseKnob().Put(356, 200).With<Button>(out var close))
-            .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup).With<UiStartGameEnergyPurchaseMenuView>(out var view);
+            .Popup().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup).With<UiStartGameEnergyPurchaseMenuView>(out var view);
         view.Quantity = quantity;
         view.Count = count;
         view.RechargeTime = time;

@@ -15,7 +15,7 @@ static class PromotionScreen
                 Art("medal-on").At(0, 3), Art("starter-pack", 46).At(0, 8).With<Pulsing>(pulse => pulse.Depth = .04f).With<Image>(out var icon),
                 Ribbon("OFFER", 150, 25).Scaled(.42f).At(0, -27))
             .With<PromotionButtonView>(out var button))
-            .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Menu + 5).With<PromotionMenuView>(out var view);
+            .Narrow(side: 1).With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Menu + 5).With<PromotionMenuView>(out var view);
         button.Icon = icon;
         view.PromotionButtons = [button];
         return view;

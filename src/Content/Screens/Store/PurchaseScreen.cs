@@ -15,7 +15,7 @@ static class PurchaseScreen
     {
         Ui.Screen("PurchasePopup", Backdrop(.92f), BuildBooth(out var booth), BuildOffer(out var offer), BuildGifts(out var gifts),
             CloseKnob().Put(356, 200).With<Button>(out var close))
-            .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup + 20).With<UiPurchaseMenuView>(out var view);
+            .Popup().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup + 20).With<UiPurchaseMenuView>(out var view);
         view.ContentPortrait = booth;
         view.ContentLandscape = offer;
         view.SpecialPurchase = gifts;

@@ -33,6 +33,10 @@ public sealed class CameraRigConfig : ConfigurationAsset, IValidated
     public float CycleRotationActivationTime = 2;
     [Positive] public float CycleRotationAccelerationTime = 2;
     public float CameraPanMaxOffset = 1;
+
+    /// <summary>How much larger, and how much lower, the island stands in a wide window, where neither the width nor the interface limits it.</summary>
+    [Positive] public float WideZoom = 1;
+    public float WideLift;
     public float PanoramaSpeed = 1;
 
     public void Validate(AssetReport report)

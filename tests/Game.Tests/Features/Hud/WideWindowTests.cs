@@ -1,0 +1,77 @@
+using Engine;
+using Game.Runtime.Features.CameraFeature;
+
+namespace Game.Tests.Features.Hud;
+
+/// <summary>The window changes its shape while the game is played.</summary>
+public sealed class WideWindowTests : IDisposable
+{
+    const float Wide = 1500;
+
+    readonly HeadlessGame game = HeadlessGame.AtMainScreen(Profiles.AfterStages(3), seed: 3);
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Screen.Width = Screen.NarrowWidth;
+    }
+
+    [Fact]
+    public void The_battle_s_controls_go_to_the_corners_and_still_take_taps()
+    {
+        game.StartStage("100001").Run(2);
+        var monastery = X("LevelUp");
+        Screen.Width = Wide;
+        game.Frames(2);
+        Assert.True(X("Slot-1") < 60 && X("Pause") < 60 && X("Speed") > Wide - 60);
+        Assert.Equal(monastery + Wide - Screen.NarrowWidth, X("LevelUp"), 1f);
+        game.Tap("Pause").Until("Paused").Tap("Paused/Resume").Run(1);
+        // Effects over the interface count in the same units.
+        Assert.Equal(Wide - 100, OverlayUiCameraView.Camera.ScreenToWorld(new(Wide - 100, 80, 0)).X, 1f);
+
+        Screen.Width = Screen.NarrowWidth;
+        game.Frames(2);
+        Assert.Equal(monastery, X("LevelUp"), 1f);
+    }
+
+    [Fact]
+    public void A_menu_stays_in_the_middle()
+    {
+        Screen.Width = Wide;
+        game.Frames().Tap("Navigation/Store").Until("StoreScreen/Tabs").Run(1);
+        Assert.Equal(Wide / 2, X("StoreScreen/Tabs"), 1f);
+        game.Tap("TopBar/Settings").Until("SettingsMenu/Music").Run(.5f).Tap("SettingsMenu/Close");
+    }
+
+    [Fact]
+    public void Menus_are_arranged_for_the_width_and_go_back_exactly()
+    {
+        game.Frames().Tap("Navigation/Store").Until("StoreScreen/Tabs").Run(1);
+        var narrow = Layout();
+        Screen.Width = Wide;
+        game.Frames(3);
+        Assert.Equal(Y("[1-0-0]*"), Y("[1-0-5]*"), 1f);
+        game.Tap("Tabs/[2]*").Run(1).Tap("Tabs/[0]*").Run(1);
+
+        Screen.Width = Screen.NarrowWidth;
+        game.Frames(3);
+        Assert.Empty(Layout().Except(narrow));
+    }
+
+    static string[] Layout()
+    {
+        List<string> places = [];
+        foreach (var root in Scene.Current.Roots) Add(root.Transform, root.Name);
+        return [.. places];
+
+        void Add(Transform part, string path)
+        {
+            if (part is RectTransform rect && part.Name is not ("spark" or "glow")) places.Add($"{path} {rect.AnchoredPosition:0} {rect.Size:0} {rect.LocalScale:0.0}");
+            foreach (var child in part.Children) Add(child, $"{path}/{child.Name}");
+        }
+    }
+
+    float Y(string name) => SceneFinder.PlaceOf(game.Find(name)!)!.Value.Y;
+
+    float X(string name) => SceneFinder.PlaceOf(game.Find(name)!)!.Value.X;
+}
