@@ -30,7 +30,7 @@ public static class AuthoredTemplates
         Templates.Add(new Template<ManaWorldView>("mana-orb", BuildingEffects.BuildManaOrb));
         MageEffects.Add();
         PooledEffects.Add();
-        IslandTemplate.IsGrown = static (map, biome) => LandGrowth.Mode == LandGrowthMode.None || IslandLook.Of(map, biome).IsGrown;
+        IslandTemplate.IsGrown = static (map, biome) => LandGrowth.Mode == LandGrowthMode.None ? LandGrowth.HasWaited() : IslandLook.Of(map, biome).IsGrown;
         IslandTemplate.Builder = static (map, biome) =>
             new BattleIsland(map, biome, LandGrowth.Mode == LandGrowthMode.None ? null : IslandLook.Of(map, biome)).Build();
     }

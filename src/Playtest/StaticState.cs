@@ -34,6 +34,7 @@ public static class StaticState
 
         AuthoredTemplates.Install();
         LandGrowth.Mode = LandGrowthMode.None;
+        LandGrowth.Frames = 5;
         FeedbackView.ShowsEffects = false;
         // Tests change the configuration that they are given.
         Assets.Current = null!;

@@ -1,5 +1,7 @@
+using Content.Islands;
 using Engine;
 using Game.Runtime.Features.FeedbackFeature;
+using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.MetaFeatures;
 
 namespace Game.Tests;
@@ -34,6 +36,31 @@ public sealed class WholeGameTests
             using var game = HeadlessGame.AtMainScreen(seed: seed).StartStage("100000").Run(3).Tap("Slot-1").Run(1).Tap("Tile-2-1").Run(25);
             var units = game.Contexts.game.AllOf(GameMatcher.Unit, GameMatcher.Transform);
             return string.Join(' ', units.Select(static unit => $"{unit.transform.value.Position}{(unit.hasUnitHealth ? unit.unitHealth.value : 0)}"));
+        }
+    }
+
+    /// <summary>Land that was seen before is there at once; new land takes long on a slow machine.</summary>
+    [Theory]
+    [InlineData(0, 17)]
+    [InlineData(40, 35)]
+    public void A_battle_starts_alike_on_every_machine(int landFrames, int milliseconds)
+    {
+        string[] stages = ["100001", "110201", "120202", "130202"];
+        using var game = HeadlessGame.AtMainScreen();
+        var expected = stages.Select(Start).ToArray();
+        LandGrowth.Frames = landFrames;
+        game.FrameTime = milliseconds / 1000f;
+        Assert.Equal(expected, stages.Select(Start));
+
+        string Start(string stage)
+        {
+            var battle = game.StartStage(stage).Run(1).Contexts.game;
+            var pool = battle.ManaPools.First!;
+            var buildings = battle.AllOf(GameMatcher.Building, GameMatcher.BuildingHealthCurrent)
+                .Select(static building => $"{building.buildingHealthCurrent.value} health, mana in {building.buildingManaChargeTime.value} s");
+            var heroes = battle.AllOf(GameMatcher.UnitHero)
+                .Select(static hero => $"{hero.metaId.value} {hero.unitTier.value} {hero.unitHealth.value} {hero.flatMovementSpeed.value}");
+            return string.Join('\n', [$"{pool.manaCurrent.value} of {pool.manaLimit.value} mana", .. buildings, .. heroes]);
         }
     }
 

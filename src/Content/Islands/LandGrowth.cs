@@ -15,5 +15,18 @@ public enum LandGrowthMode
 /// <summary>How the meshes of islands are built in this run.</summary>
 public static class LandGrowth
 {
+    static int waited;
+
     public static LandGrowthMode Mode { get; set; }
+
+    /// <summary>Frames that a battle waits for land without meshes, as the player's window waits for the meshes.</summary>
+    public static int Frames { get; set; }
+
+    /// <summary>Asked in every frame until it is true.</summary>
+    internal static bool HasWaited()
+    {
+        if (waited++ < Frames) return false;
+        waited = 0;
+        return true;
+    }
 }

@@ -76,6 +76,15 @@ public class ManaTests : BuildingBattle
     }
 
     [Fact]
+    public void Raising_the_monastery_keeps_the_room_that_a_stage_has_given()
+    {
+        Start();
+        Pool.ReplaceManaLimit(40);
+        LevelUp(mana: 40);
+        Assert.Equal((1, 34, 40), (Monastery.buildingActiveLevel.value, Mana, Pool.manaLimit.value));
+    }
+
+    [Fact]
     public void Mana_speed_never_compounds_and_holds_for_one_whole_battle()
     {
         // A difficulty's modifier asks before the island is there.

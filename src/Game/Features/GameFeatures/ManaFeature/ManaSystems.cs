@@ -43,7 +43,9 @@ public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>Every shrine of the island counts, also one that is desecrated or has not arrived.</summary>
+/// <summary>
+/// Every shrine of the island counts, also one that is desecrated or has not arrived. A level never lowers a limit that a modifier has raised.
+/// </summary>
 public sealed class SetLimitSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> newLevels = contexts.game.AllOf(BuildingLevel, BuildingLevelData, BuildingActiveStateEvent);
@@ -55,7 +57,8 @@ public sealed class SetLimitSystem(Contexts contexts) : IExecuteSystem
         if (pools.First is not { } pool) return;
         foreach (var level in newLevels)
         {
-            pool.ReplaceManaLimit(level.buildingLevelData.monasteryManaLimit + level.buildingLevelData.shrineManaLimit * shrines.count);
+            var limit = level.buildingLevelData.monasteryManaLimit + level.buildingLevelData.shrineManaLimit * shrines.count;
+            pool.ReplaceManaLimit(Math.Max(pool.manaLimit.value, limit));
             pool.isManaChangedEvent = true;
         }
     }

@@ -63,15 +63,20 @@ public sealed class ApplySanctuaryHealthModifiersSystem(Contexts contexts)
 public sealed class ApplyMonasteryHealthModifiersSystem(Contexts contexts)
     : ApplyBuildingHealthModifiersSystem(contexts, BuildingMonastery, ModifierFactor.MonasteryHealth(contexts.game));
 
-/// <summary>Sets the mana pool's amount and limit. Of several new modifiers the last one holds.</summary>
+/// <summary>
+/// Sets the mana pool's amount and limit as the battle starts: by then the monastery's first level has set its own.
+/// Of several modifiers the last one holds.
+/// </summary>
 public sealed class ApplyStartingManaSettingModifiersSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> newModifiers = contexts.game.AllOf(Modifier, ModifierApplyEvent, ModifierManaAmountSettings);
+    readonly IGroup<AppStateEntity> starting = contexts.appState.GetStarting(AppStateMatcher.AppStateGame);
+    readonly IGroup<GameEntity> modifiers = contexts.game.AllOf(Modifier, ModifierManaAmountSettings);
     readonly IGroup<GameEntity> pools = contexts.game.ManaPools;
 
     public void Execute()
     {
-        foreach (var modifier in newModifiers)
+        if (starting.IsEmpty) return;
+        foreach (var modifier in modifiers)
             foreach (var pool in pools)
             {
                 pool.ReplaceManaCurrent(modifier.modifierManaAmountSettings.startAmount);
