@@ -78,6 +78,14 @@ static class Arena
             ? battle.Contexts.game.AllOf(GameMatcher.Unit).Find(pair.fightPair.targetUnitId)
             : null;
 
+    /// <summary>Wounds a squad and runs until it is inside the monastery.</summary>
+    public static void Shelter(this Scenario battle, GameEntity hero)
+    {
+        battle.Hit(hero, hero.unitRegularHealth.value);
+        battle.Contexts.game.CreateEntity().AddRequestSendUnitToBuilding(hero.id.value, battle.All(GameMatcher.BuildingMonastery)[0].id.value);
+        battle.Until(() => hero.hasUnitInBuilding);
+    }
+
     public static void Promote(this Scenario battle, GameEntity hero)
     {
         battle.Contexts.game.CreateEntity().AddRequestUpgradePlayerSquad(hero.id.value);

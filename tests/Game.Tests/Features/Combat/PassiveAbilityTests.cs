@@ -17,10 +17,14 @@ public sealed class PassiveAbilityTests : IDisposable
 
     public void Dispose() => battle.Dispose();
 
-    [Theory, MemberData(nameof(OffAndOn))]
-    public void Promoted_swordsmen_walk_faster(bool isOn)
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void Promoted_swordsmen_walk_faster(bool isOn, bool isInside)
     {
         var hero = Prepare("swords", 3, isOn).Start().Post("swords");
+        if (isInside) battle.Shelter(hero);
         battle.Promote(hero);
         var swords = Arena.Units.UnitPlayerSwordsConfig;
         var factor = isOn ? Passives.Swords.moveSpeedPassiveAbility.moveSpeedModifier : swords.level2.movementSpeed;

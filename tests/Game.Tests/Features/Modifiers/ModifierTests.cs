@@ -5,6 +5,7 @@ using Game.Runtime.Data;
 using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.GameFeatures.HealthFeature;
 using Game.Runtime.Features.GameFeatures.ModifierFeature;
+using Game.Tests.Features.Combat;
 using static GameMatcher;
 
 namespace Game.Tests.Features.Modifiers;
@@ -69,11 +70,14 @@ public sealed class ModifierTests : IDisposable
         Assert.Equal(plainHealth, plain.unitHealthMaximum.value);
     }
 
-    [Fact]
-    public void Training_a_squad_brings_the_modifiers_made_since_without_compounding_the_earlier_ones()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Training_a_squad_brings_the_modifiers_made_since_without_compounding_the_earlier_ones(bool isInside)
     {
         var plain = battle.Start().Squad("swords", level: 2);
         var trained = battle.Modify("PlayerUnitsHealthIncrease 20, PlayerUnitsDamageIncrease 20").Squad("swords");
+        if (isInside) battle.Shelter(trained);
         battle.Modify("PlayerUnitsHealthIncrease 30, PlayerUnitsDamageIncrease 10");
         Entities.CreateEntity().AddRequestUpgradePlayerSquad(trained.id.value);
         battle.Frames(2);

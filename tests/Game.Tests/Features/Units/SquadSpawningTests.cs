@@ -55,7 +55,7 @@ public sealed class SquadSpawningTests : IDisposable
         battle.Contexts.game.CreateEntity().AddRequestUpgradePlayerSquad(hero.id.value);
         battle.Run(2);
         Assert.Equal((6, 6), (battle.RegularsOf(hero).Length, hero.unitSquadAliveUnitsCount.value));
-        Assert.All(battle.RegularsOf(hero), static regular => Assert.True(regular.hasPositionInSquad));
+        Assert.All(battle.RegularsOf(hero), static regular => Assert.True(regular is { hasPositionInSquad: true, unitTier.value: 1 }));
         Assert.Empty(battle.All(RequestSpawnUnitPlayer));
     }
 

@@ -3,11 +3,12 @@ using static GameMatcher;
 namespace Game.Runtime.Features.GameFeatures.ModifierFeature;
 
 // Each applier writes the catalogue's value times the combined factor, never the unit's present value: applying twice changes nothing.
+// They look for UnitType, not for Unit, which a squad inside a building has not.
 
 /// <summary>Writes a stat of units when they spawn or are upgraded. Modifiers made later leave them as they are.</summary>
 public abstract class ApplyUnitStatSystem(Contexts contexts, params Matcher<GameEntity>[] owner) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> fresh = contexts.game.GetGroup(AllOf([Unit, UnitType, MetaId, .. owner]).AnyOf(JustSpawnedEvent, UnitWasUpgradedEvent));
+    readonly IGroup<GameEntity> fresh = contexts.game.GetGroup(AllOf([UnitType, MetaId, .. owner]).AnyOf(JustSpawnedEvent, UnitWasUpgradedEvent));
     readonly IGroup<MetaEntity> kinds = contexts.meta.AllOf(MetaMatcher.Unit, MetaMatcher.MetaId);
     readonly IGroup<MetaEntity> tiers = contexts.meta.AllOf(MetaMatcher.UnitUpgrade, MetaMatcher.UnitMetaId, MetaMatcher.UnitTier);
 
@@ -86,8 +87,8 @@ public sealed class ApplyEnemyUnitDamageModifiersSystem(Contexts contexts) : App
 /// <summary>Writes a stat of units when they spawn, and again whenever a new modifier with the payload reaches them.</summary>
 public abstract class ApplyLiveUnitStatSystem(Contexts contexts, Matcher<GameEntity> payload, Matcher<GameEntity> stat) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> spawned = contexts.game.AllOf(Unit, UnitType, MetaId, stat, JustSpawnedEvent);
-    readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitType, MetaId, stat);
+    readonly IGroup<GameEntity> spawned = contexts.game.AllOf(UnitType, MetaId, stat, JustSpawnedEvent);
+    readonly IGroup<GameEntity> units = contexts.game.AllOf(UnitType, MetaId, stat);
     readonly IGroup<GameEntity> newModifiers = contexts.game.AllOf(Modifier, payload, ModifierApplyEvent);
     readonly IGroup<MetaEntity> kinds = contexts.meta.AllOf(MetaMatcher.Unit, MetaMatcher.MetaId);
 

@@ -11,6 +11,7 @@ public sealed class UpgradeUnitPlayerSquadSystem(Contexts contexts) : RequestSys
 {
     readonly IGroup<GameEntity> heroes = contexts.game.GetGroup(AllOf(UnitPlayer, Id, MetaId, UnitHero, UnitAlive).AnyOf(Unit, UnitInBuilding));
     readonly IGroup<GameEntity> regulars = contexts.game.GetGroup(AllOf(UnitPlayer, Id, MetaId, UnitRegular, UnitHeroId, UnitAlive).AnyOf(Unit, UnitInBuilding));
+    readonly IGroup<GameEntity> streams = contexts.game.AllOf(RequestSpawnUnitPlayer);
     readonly SquadColors colors = new(contexts);
     readonly UnitFactory factory = new(contexts);
 
@@ -28,6 +29,9 @@ public sealed class UpgradeUnitPlayerSquadSystem(Contexts contexts) : RequestSys
             regular.isUnitAliveEvent = true;
             regular.ReplaceUnitUpdateShaderData(false, color, null, null);
         }
+        // Those who are still to come are promoted, too.
+        foreach (var stream in streams)
+            if (stream.requestSpawnUnitPlayer.heroId == heroId) stream.requestSpawnUnitPlayer.tier = hero.unitTier.value;
         if (RootConfig.Instance.unitsBundleConfig.healWhenUpgrade) Refill(hero);
     }
 

@@ -20,11 +20,14 @@ public sealed class SwordsPassiveAbilityHealSpeedSystem(Contexts contexts) : IEx
     }
 }
 
-/// <summary>The factor works on the kind's speed, not the tier's. The speed modifiers write over it in the frame of a spawn.</summary>
+/// <summary>
+/// The factor works on the kind's speed, not the tier's. The speed modifiers write over it in the frame of a spawn.
+/// A squad can be promoted inside a building, where it has no <c>Unit</c>.
+/// </summary>
 public sealed class SwordsPassiveAbilityMoveSpeedSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> swordsmen = contexts.game.GetGroup(
-        AllOf(Unit, UnitPlayer, UnitAlive, UnitSwordsman).AnyOf(JustSpawnedEvent, UnitWasUpgradedEvent));
+        AllOf(UnitPlayer, UnitAlive, UnitSwordsman).AnyOf(JustSpawnedEvent, UnitWasUpgradedEvent));
     readonly SquadKinds kinds = new(contexts.meta);
 
     public void Execute()
