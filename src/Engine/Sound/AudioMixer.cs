@@ -11,7 +11,7 @@ public sealed class AudioMixer
 {
     public const int Rate = Signal.Rate;
 
-    /// <summary>The exposed parameter: the cut-off of a low-pass filter over everything, in hertz.</summary>
+    /// <summary>The exposed parameter: the cut-off of a low-pass filter over all that has a place in the world, and the music, in hertz.</summary>
     public const string Lowpass = "Lowpass";
 
     /// <summary>Without a device nobody takes blocks, and no more than these many wishes are kept.</summary>
@@ -38,8 +38,8 @@ public sealed class AudioMixer
     readonly Voice[] voices = new Voice[48];
     readonly Music music = new();
     readonly Chance chance = new(7);
-    readonly Dictionary<Cue, (long Time, int Variant, int Streak)> last = [];
-    readonly float[] effects = new float[2 * Block], songs = new float[2 * Block], beds = new float[2 * Block];
+    readonly Dictionary<Cue, (long Time, long Next, int Variant, int Streak)> last = [];
+    readonly float[] effects = new float[2 * Block], near = new float[2 * Block], songs = new float[2 * Block], beds = new float[2 * Block];
     List<Wish> wishes = new(MostWishes), granted = new(MostWishes);
     Ramp songLevel = new(1), effectLevel = new(1), duck = new(1), hush = new(1), running = new(1);
     StateVariable lowLeft, lowRight;
@@ -48,6 +48,8 @@ public sealed class AudioMixer
     Vector3 listener, toTheRight = Vector3.UnitX;
     double heardCutoff = 1000;
     long now;
+    Voice? warning;
+    bool isSolo;
 
     enum What { Play, Stop, Playlist, Dim, Heat, Listen }
 
@@ -126,12 +128,14 @@ public sealed class AudioMixer
     {
         Grant();
         var length = block.Length / 2;
-        Span<float> effects = this.effects.AsSpan(0, block.Length), songs = this.songs.AsSpan(0, block.Length), beds = this.beds.AsSpan(0, block.Length);
+        Span<float> effects = this.effects.AsSpan(0, block.Length), near = this.near.AsSpan(0, block.Length);
+        Span<float> songs = this.songs.AsSpan(0, block.Length), beds = this.beds.AsSpan(0, block.Length);
         effects.Clear();
+        near.Clear();
         songs.Clear();
         beds.Clear();
-        var back = MixVoices(effects);
-        music.Mix(songs, beds);
+        var back = MixVoices(effects, near);
+        music.Mix(songs, beds, mayBegin: !isSolo);
 
         float effectGain = effectLevel.Value, bedGain = effectGain * duck.Value, songGain = songLevel.Value * duck.Value;
         // Nothing is ducked for a channel that is switched off.
@@ -144,8 +148,8 @@ public sealed class AudioMixer
         for (var i = 0; i < block.Length; i += 2)
         {
             if (i % (2 * FilterStep) == 0) Tune();
-            block[i] = Round((float)lowLeft.Next(effects[i] * effectGain + beds[i] * bedGain + songs[i] * songGain));
-            block[i + 1] = Round((float)lowRight.Next(effects[i + 1] * effectGain + beds[i + 1] * bedGain + songs[i + 1] * songGain));
+            block[i] = Round((float)lowLeft.Next(effects[i] * effectGain + beds[i] * bedGain + songs[i] * songGain) + near[i] * effectGain);
+            block[i + 1] = Round((float)lowRight.Next(effects[i + 1] * effectGain + beds[i + 1] * bedGain + songs[i + 1] * songGain) + near[i + 1] * effectGain);
             effectGain += effectStep;
             bedGain += bedStep;
             songGain += songStep;
@@ -154,14 +158,19 @@ public sealed class AudioMixer
     }
 
     /// <summary>Returns the dB by which the music has to step back for them.</summary>
-    double MixVoices(Span<float> mix)
+    double MixVoices(Span<float> mix, Span<float> near)
     {
         double back = 0, hushed = 0;
+        isSolo = false;
         foreach (var voice in voices)
         {
             if (!voice.Playing) continue;
             var kind = voice.Cue.Class;
-            voice.Mix(mix, listener, toTheRight, (kind.Near ? 1 : hush.Value) * (kind.Pauses ? running.Value : 1));
+            isSolo |= kind.Solo;
+            // Two warnings at once would be the loudest moment of a battle.
+            var isOutdated = kind.Hush > 0 && voice != warning;
+            // Slow motion muffles the world, not the warnings and the player's own hand.
+            voice.Mix(kind.Near ? near : mix, listener, toTheRight, (kind.Near && !isOutdated ? 1 : hush.Value) * (kind.Pauses ? running.Value : 1));
             if (voice.Ducks) (back, hushed) = (Math.Max(back, kind.Duck), Math.Max(hushed, kind.Hush));
         }
         Move(ref hush, (float)Signal.Gain(-hushed), hushed > 0 ? StepBack : Return, mix.Length / 2);
@@ -214,11 +223,13 @@ public sealed class AudioMixer
     void Start(in Play play, Clip[] clips)
     {
         var cue = play.Cue;
-        var (time, variant, streak) = last.GetValueOrDefault(cue, (long.MinValue / 2, -1, 0));
-        if (now - time < cue.Class.Gap * Rate) return;
+        var (time, next, variant, streak) = last.GetValueOrDefault(cue, (long.MinValue / 2, long.MinValue, -1, 0));
+        if (now < next) return;
         variant = variant < 0 || clips.Length == 1 ? chance.Below(clips.Length) : (variant + 1 + chance.Below(clips.Length - 1)) % clips.Length;
         streak = now - time < QuickSuccession * Rate ? streak + 1 : 0;
-        last[cue] = (now, variant, streak);
+        // In a crowd every play waits its full time, and equal times would rattle like a machine.
+        next = now + Signal.Samples(cue.Class.Gap * (1 + chance.Unit() * cue.Class.Loose));
+        last[cue] = (now, next, variant, streak);
 
         Voice? free = null, oldest = null;
         var crowd = 0;
@@ -233,6 +244,7 @@ public sealed class AudioMixer
         }
         if (crowd >= cue.Class.Voices) oldest!.Fade(GiveWay);
         free?.Start(play, clips[variant], cue.SpeedAfter(streak) + chance.Spread(cue.Speed), now);
+        if (cue.Class.Hush > 0) warning = free;
     }
 
     void End(string name, int source, float seconds)

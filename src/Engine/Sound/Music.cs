@@ -2,18 +2,21 @@ using Engine.Sound.Synthesis;
 
 namespace Engine.Sound;
 
-/// <summary>Plays one playlist, cross-faded with the one before, and lets the battle's heat choose between calm and fierce.</summary>
+/// <summary>Plays one playlist, which enters when the one before has faded, and lets the battle's heat choose between calm and fierce.</summary>
 sealed class Music
 {
     /// <summary>Seconds in which the music follows the heat, and in which half of the heat is gone.</summary>
-    const double Turn = 2.5, Cooling = 7;
+    const double Turn = 2.5, Cooling = 4;
 
     /// <summary>The heat at which the fierce music begins to be heard, and at which it has taken over.</summary>
     const float Warm = 0.35f, Hot = 0.75f;
 
-    /// <summary>How often a song goes round before the next one has its turn, and the seconds in which they change places.</summary>
+    /// <summary>How often a song goes round before the next one has its turn, and the last seconds, in which it fades.</summary>
     const int Rounds = 2;
     const double Change = 4;
+
+    /// <summary>How loud a song may still be when the next one enters. Two keys and tempos at once are a muddle.</summary>
+    const float Room = 0.25f;
 
     readonly Track[] tracks = [new(), new(), new(), new(), new(), new()];
     Ramp dim = new(1), wild = new(0);
@@ -59,10 +62,11 @@ sealed class Music
     }
 
     /// <summary>Adds songs to the one mix and beds to the other.</summary>
-    public void Mix(Span<float> songs, Span<float> beds)
+    /// <param name="mayBegin">False keeps a new song waiting.</param>
+    public void Mix(Span<float> songs, Span<float> beds, bool mayBegin)
     {
         // What is still being rendered comes in when it is there.
-        if (songDue) songDue = !Begin(song!.Calm, song.Fierce);
+        if (songDue && mayBegin && HasRoom(song!.Calm)) songDue = !Begin(song.Calm, song.Fierce);
         if (bedDue) bedDue = !Begin(playlist!.Bed!, null);
 
         var samples = songs.Length / 2;
@@ -91,14 +95,22 @@ sealed class Music
             if (clip.Loop && track.At >= clip.Length)
             {
                 track.At -= clip.Length;
-                if (++track.Rounds == Rounds && track.Cue == song?.Calm && playlist!.Songs.Length > 1)
-                {
-                    track.Level.Go(0, Change);
-                    (song, songDue, fade) = (playlist.Songs[TurnOf(playlist)], true, Change);
-                }
+                track.Rounds++;
+            }
+            if (track.Cue == song?.Calm && playlist!.Songs.Length > 1 && track.Rounds >= Rounds - 1 && track.At >= clip.Length - Signal.Samples(Change))
+            {
+                track.Level.Go(0, Change);
+                (song, songDue, fade) = (playlist.Songs[TurnOf(playlist)], true, Change);
             }
             if (track.At >= clip.Length || track.Level is { Value: 0, Aim: 0 }) track.Cue = null;
         }
+    }
+
+    bool HasRoom(Cue next)
+    {
+        foreach (var track in tracks)
+            if (track.Cue is { Class.Name: not "bed" } cue && cue != next && track.Level.Value > Room) return false;
+        return true;
     }
 
     bool Begin(Cue calm, Cue? fierce)
@@ -108,7 +120,9 @@ sealed class Music
         {
             if (calm.Clips == null || fierce is { Clips: null }) return false;
             track = Array.Find(tracks, t => t.Cue == null) ?? tracks.MinBy(t => t.Level.Value)!;
-            (track.Cue, track.At, track.Rounds, track.Level) = (calm, 0, 0, new Ramp(0));
+            (track.Cue, track.At, track.Rounds) = (calm, 0, 0);
+            // A song is heard from its first note.
+            track.Level = new(calm.Class.Name == "bed" ? 0 : 1);
             track.Calm.Load(calm.Clips[0]);
             track.Fierce.Load(fierce?.Clips![0]);
         }

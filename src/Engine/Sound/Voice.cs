@@ -6,8 +6,14 @@ namespace Engine.Sound;
 /// <summary>One effect that is sounding.</summary>
 sealed class Voice
 {
-    /// <summary>Where a sound stands at half its power, and how far away it loses half its brightness.</summary>
-    const float NearBy = 12, Haze = 6;
+    /// <summary>
+    /// Where a sound stands at half its power, and how far away it loses half its brightness. A player sees most of an island
+    /// at once, and half of all blows fall more than 22 units from the middle of the view.
+    /// </summary>
+    const float NearBy = 24, Haze = 16;
+
+    /// <summary>How far to the side a sound lies half way between the middle and its speaker.</summary>
+    const float Aside = 12;
 
     /// <summary>Seconds in which a loop swells: it has no beginning of its own, and would set in with a click.</summary>
     const double Swell = 0.08;
@@ -109,7 +115,7 @@ sealed class Voice
         var distance = way.Length();
         var gain = level / MathF.Sqrt(1 + distance * distance / (NearBy * NearBy));
         var side = Vector3.Dot(way, toTheRight);
-        var turn = (0.7f * side / (Math.Abs(side) + NearBy) + 1) * MathF.PI / 4;
+        var turn = (0.7f * side / (Math.Abs(side) + Aside) + 1) * MathF.PI / 4;
         var clear = 1 - MathF.Exp(-2 * MathF.PI * 16000 / (1 + distance / Haze) / Signal.Rate);
         return (gain * MathF.Cos(turn) * MathF.Sqrt(2), gain * MathF.Sin(turn) * MathF.Sqrt(2), clear);
     }

@@ -87,8 +87,8 @@ public sealed class MixerTests
     }
 
     [Theory]
-    [InlineData(12, -3)]
-    [InlineData(21, -6)]
+    [InlineData(24, -3)]
+    [InlineData(42, -6)]
     public void Distance_softens_and_dulls(float distance, double expected)
     {
         double At(float away, double hertz)
@@ -127,6 +127,35 @@ public sealed class MixerTests
         Mix(0.1);
         Assert.Equal(open, Level(Mix(0.5), 4000), 0.1);
         Assert.Throws<ArgumentException>(() => mixer["lowpass"]);
+    }
+
+    [Fact]
+    public void Warnings_stay_clear_in_slow_motion_and_the_newest_stands_in_front()
+    {
+        var kind = new SoundClass { Name = "warning", Hush = 9, Near = true };
+        mixer["Lowpass"] = 400;
+        mixer.Play(new Play(Cue(kind, Tone(2000, 3))));
+        mixer.Play(new Play(Cue(Class(), Tone(3000, 3))));
+        Mix(0.2);
+        var heard = Mix(0.2);
+        var alone = Level(heard, 2000);
+        Assert.True(alone > Level(heard, 3000) + 30);
+
+        mixer.Play(new Play(Cue(kind, Tone(1000, 0.5))));
+        Mix(0.1);
+        heard = Mix(0.2);
+        Assert.Equal(alone, Level(heard, 1000), 0.1);
+        Assert.Equal(alone - 9, Level(heard, 2000), 0.1);
+    }
+
+    [Fact]
+    public void A_fanfare_is_over_before_the_next_song_begins()
+    {
+        mixer.Play(new Playlist([new(Loop("song", 500))], null), 0);
+        mixer.Play(new Play(Cue(new() { Name = "fanfare", Solo = true }, Tone(1000, 2))));
+        Assert.True(Level(Mix(1.9), 500) < -60);
+        Mix(0.2);
+        Assert.True(Level(Mix(0.2), 500) > -20);
     }
 
     [Fact]
@@ -228,15 +257,16 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void Playlists_fade_over()
+    public void A_song_enters_on_its_first_note_when_the_one_before_has_made_room()
     {
         mixer.Play(new Playlist([new(Loop("first", 500))], null), 0);
         Mix(0.5);
+        var full = Level(Mix(0.1), 500);
         mixer.Play(new Playlist([new(Loop("second", 1000))], null), 1);
-        Mix(0.5);
-        var between = Mix(0.02);
-        Assert.Equal(Level(between, 500), Level(between, 1000), 1.5);
-        Mix(1);
+        Assert.True(Level(Mix(0.7), 1000) < -80);
+        Mix(0.1);
+        Assert.Equal(full, Level(Mix(0.1), 1000), 0.5);
+        Mix(0.2);
         Assert.True(Level(Mix(0.5), 500) < -80);
         mixer.Play(null, 0.1f);
         Mix(0.2);
@@ -263,12 +293,12 @@ public sealed class MixerTests
     [Fact]
     public void Songs_take_turns_within_a_visit_and_between_visits()
     {
-        var list = new Playlist([new(Loop("first", 500, 3)), new(Loop("second", 1000, 3))], null);
+        var list = new Playlist([new(Loop("first", 500, 6)), new(Loop("second", 1000, 6))], null);
         mixer.Play(list, 0);
         Mix(1);
         var heard = Mix(0.5);
         Assert.True(Level(heard, 500) > -20 && Level(heard, 1000) < -80);
-        Mix(9);
+        Mix(11);
         heard = Mix(0.1);
         Assert.True(Level(heard, 500) < -60 && Level(heard, 1000) > -20);
 

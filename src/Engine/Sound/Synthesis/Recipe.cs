@@ -127,13 +127,15 @@ public sealed class SoundClass
     public double Lufs;
     /// <summary>How many sound at once; the oldest gives way.</summary>
     public int Voices = 4;
-    /// <summary>Seconds before the same sound may start again.</summary>
-    public double Gap;
+    /// <summary>Seconds before the same sound may start again, and by how many parts of them luck may lengthen that.</summary>
+    public double Gap, Loose;
     /// <summary>dB that music and sea step back meanwhile.</summary>
     public double Duck;
-    /// <summary>dB that all effects step back meanwhile, but for the near ones.</summary>
+    /// <summary>dB that all effects step back meanwhile, but for the near ones. Of several such sounds only the newest stays in front.</summary>
     public double Hush;
-    /// <summary>Heard equally from everywhere.</summary>
+    /// <summary>No song begins while it sounds.</summary>
+    public bool Solo;
+    /// <summary>Heard equally from everywhere, and clear while the low-pass muffles the rest.</summary>
     public bool Near;
     /// <summary>Falls silent and waits while the mixer is paused.</summary>
     public bool Pauses;
