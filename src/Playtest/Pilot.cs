@@ -72,6 +72,9 @@ public sealed class Pilot(IReadOnlyList<PilotStep> steps, string shots, Func<Poi
             case "won":
                 StorageData.Preferences.WithStagesWon((int)numbers[0]);
                 return [];
+            case "unlocked":
+                StorageData.Preferences.WithUnlocked(step.Values);
+                return [];
             case "before":
                 StorageData.Preferences.WithStagesWon(Profiles.CountStagesBefore((int)numbers[0]) - 1);
                 return [];

@@ -35,6 +35,7 @@ public static class PilotScript
         order KIND TILE                  sends the first squad of the kind to a tile
         win [STARS]                      waits for a battle and ends it as won, with three stars
         won COUNT                        writes into the profile that the first stages are won; follow it with "restart"
+        unlocked [NAME ...]              likewise, as many as open these: ends of ids in userContent.json such as mages, or all there is
         before ID                        likewise, so that one more victory opens the stage with this number
         set KEY VALUE                    writes a preference, such as Wallet.id_currency-coins 500; likewise
         restart                          starts the game anew on its profile
@@ -50,7 +51,7 @@ public static class PilotScript
         ("pinch", 3, 4, true), ("wait", 1, 1, true), ("until", 1, 2, false), ("expect", 1, int.MaxValue, false), ("absent", 1, 1, false), ("shot", 1, 1, false),
         ("stage", 1, 2, false), ("gone", 1, 2, false), ("won", 1, 1, true), ("set", 2, int.MaxValue, false), ("restart", 0, 0, false),
         ("entities", 1, 1, false), ("battle", 1, int.MaxValue, false), ("squad", 1, 3, false), ("enemies", 2, 2, false), ("order", 2, 2, false),
-        ("win", 0, 1, true), ("before", 1, 1, true), ("dismiss", 1, 1, false), ("memory", 1, 1, false), ("settle", 0, 0, false),
+        ("win", 0, 1, true), ("unlocked", 0, int.MaxValue, false), ("before", 1, 1, true), ("dismiss", 1, 1, false), ("memory", 1, 1, false), ("settle", 0, 0, false),
     ];
 
     public static IReadOnlyList<PilotStep> Read(string path) => Parse(File.ReadAllText(path), path);

@@ -29,7 +29,7 @@ public sealed class SimulatorTests
     [Fact]
     public void The_keen_player_fetches_a_catapult_that_would_never_come_to_it()
     {
-        using var battle = new Scenario(Profiles.AfterStages(3)).Start("proving", "catapult");
+        using var battle = new Scenario(Profiles.With()).Start("proving", "catapult");
         battle.Squad("swords");
         battle.Game.FrameTime = 1f / Battle.FrameRate;
         Assert.True(Battle.Fight(battle.Game, Skill.Keen, seed: 1).IsWon);

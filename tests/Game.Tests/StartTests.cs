@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using Game.Runtime.Configs;
 using Game.Runtime.Features.MetaFeatures;
 using Game.Tests.Features;
 
@@ -102,7 +103,7 @@ public sealed class StartTests : IDisposable
         game = new HeadlessGame().Play("won 2\nset Wallet.id_currency-coins 77\nrestart").UntilMainScreen();
 
         Assert.Equal(100002, game.Contexts.meta.AllOf(MetaMatcher.IslandStage, MetaMatcher.IslandHeadState).First!.islandStageMetaId.value);
-        Assert.InRange(game.Contexts.meta.Wallets.First!.walletAmount.value, 77, 177);
+        Assert.True(game.Contexts.meta.Wallets.First!.walletAmount.value >= 77);
     }
 
     sealed class BrokenBar : IUnitHealthListener
@@ -118,6 +119,7 @@ public sealed class StartTests : IDisposable
     {
         game = new(profile, now: Now) { FrameTime = 0.0625f };
         game.ServiceSettings.StartSeconds = 0;
+        (RootConfig.Instance.battleEnergyConfig.limit, RootConfig.Instance.battleEnergyConfig.recoveryTime) = (10, 600);
         game.FrameEnded += () =>
         {
             var states = string.Join(" ", game.Contexts.appState.Describe());

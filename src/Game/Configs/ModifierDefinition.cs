@@ -47,5 +47,7 @@ public sealed class ModifierAssignment : IValidated
         // The label shows the first value, so there must be one.
         var needed = Math.Max(definition.parameters.Length, 1);
         report.Expect(values.Length >= needed, $"{definition.id} needs {needed} values, found {values.Length}", nameof(values));
+        if (definition.id == "id_modifier_ManaStartingAmountAndLimit" && values is [var start, var limit, ..])
+            report.Expect(start <= limit, $"a battle cannot begin with {start} mana and room for {limit}", nameof(values));
     }
 }

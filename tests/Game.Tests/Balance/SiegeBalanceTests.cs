@@ -5,6 +5,7 @@ using static Game.Tests.Balance.BalancePage;
 namespace Game.Tests.Balance;
 
 /// <summary>Lets the real enemies besiege the real buildings, and holds the time against the units' page.</summary>
+[Trait("Category", "Slow")]
 public class SiegeBalanceTests
 {
     /// <summary>Enemies start two tiles from one of the buildings, and take the nearer one.</summary>

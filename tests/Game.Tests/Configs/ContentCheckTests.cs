@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Content;
 using Engine;
 using Game.Runtime.Configs;
@@ -25,43 +26,44 @@ public sealed class ContentCheckTests : IDisposable
     [Fact]
     public void Everything_authored_is_right() => Assert.Empty(ContentCheck.Run(ContentFolder.Root));
 
+    /// <param name="right">What is written there; "#" stands for any number, as designers change them.</param>
     /// <param name="told">The file that the finding names, where it is not the very line of the mistake.</param>
     [Theory]
-    [InlineData("config/units/enemy-wolf.json", "\"hp\": 50", "\"hp\": 0", "hp: expected more than 0, found 0")]
+    [InlineData("config/units/enemy-wolf.json", "\"hp\": #", "\"hp\": 0", "hp: expected more than 0, found 0")]
     [InlineData("config/units/enemy-wolf.json", "\"enemy-wolf\"", "\"enemy-fox\"", "prefab: there is no Template of UnitView \"enemy-fox\"")]
     [InlineData("config/units/enemy-wolf.json", "id_unit_enemy_wolf", "id_unit_enemy_sword", "metaId: expected \"id_unit_enemy_wolf\" here, found \"id_unit_enemy_sword\"")]
-    [InlineData("config/units/enemy-shield.json", "\"actionRadius\": 6, ", "", "actionRadius: expected more than 0, found 0")]
+    [InlineData("config/units/enemy-shield.json", "\"actionRadius\": #, ", "", "actionRadius: expected more than 0, found 0")]
     [InlineData("config/units/enemy-necromancer.json", "id_unit_enemy_sword", "id_unit_enemy_necromancer", "enemySpawnId: those whom it calls would call others without end")]
-    [InlineData("config/units/swords.json", "\"attackDuration\": 0.9,\n", "\"attackDuration\": 9,\n", "attackDuration: the figure is made to attack in 1 s, not in 9")]
-    [InlineData("config/units/swords.json", "\"cost\": 3, \"one", "\"cost\": 1, \"one", "cost: the promotion would cost nothing once it is 1 cheaper")]
+    [InlineData("config/units/swords.json", "\"attackDuration\": #,\n", "\"attackDuration\": 9,\n", "attackDuration: the figure is made to attack in ")]
+    [InlineData("config/units/passives.json", "\"manaCostModifier\": #", "\"manaCostModifier\": -99", "cost: the promotion would cost nothing once it is 99 cheaper", "config/units/swords.json")]
     [InlineData("config/units/swords.json", "id_currency-pearls", "id_currency-energy", "respawnCurrency: nothing can be paid in \"id_currency-energy\"")]
     [InlineData("config/squadBar.json", "banner-2\", \"price\": ", "banner-2\", \"price\": 1", "price: a summon would charge 1")]
-    [InlineData("config/units/spears.json", "\"innerAttackRadius\": 0.6", "\"innerAttackRadius\": 3", "innerAttackRadius: they reach 2.75 far, so they would never strike past 3")]
-    [InlineData("config/units/passives.json", "\"requiredStars\": 5", "\"requiredStars\": 9", "requiredStars: the upgrades bring 5 stars, not 9")]
+    [InlineData("config/units/spears.json", "\"innerAttackRadius\": #", "\"innerAttackRadius\": 30", "innerAttackRadius: they reach ")]
+    [InlineData("config/units/passives.json", "\"requiredStars\": #", "\"requiredStars\": 99", "requiredStars: the upgrades bring ")]
     [InlineData("config/modifiers.json", "\"id_modifier_SummonCheaper\"", "\"id_modifier_SumonCheaper\"", "id: expected \"id_modifier_SummonCheaper\", found \"id_modifier_SumonCheaper\"")]
     [InlineData("config/perks.json", "EnemyUnitsHealthDecrease", "SummonCheaper", "definition: id_modifier_SummonCheaper changes nothing in a battle")]
     [InlineData("config/perks.json", "\"definition\": \"modifiers/EnemyUnitsHealthDecrease\", ", "", "\"definition\" is missing")]
-    [InlineData("config/perks.json", "\"RerollCount\": 1", "\"RerollCount\": 2", "common: expected 6 different perks that need no unlock", "config/perks.json")]
-    [InlineData("config/difficulties.json", "[15]", "[]", "values: id_modifier_EnemyUnitsHealthIncrease needs 1 values, found 0")]
+    [InlineData("config/perks.json", "\"RerollCount\": #", "\"RerollCount\": 9", "common: expected 27 different perks that need no unlock", "config/perks.json")]
+    [InlineData("config/difficulties.json", "[#]", "[]", "values: id_modifier_EnemyUnitsHealthIncrease needs 1 values, found 0")]
+    [InlineData("config/difficulties.json", "[#, #]", "[17, 16]", "values: a battle cannot begin with 17 mana and room for 16")]
     [InlineData("config/stages/landfall.json", "id_unit_enemy_bow\"", "id_unit_enemy_crossbow\"", "id: there is no id \"id_unit_enemy_crossbow\" in the table EnemyUnits")]
-    [InlineData("config/stages/landfall.json", "\"number\": 3", "\"number\": 9", "wave 2 brings chunk 9, but landfall/meadow has 7")]
+    [InlineData("config/stages/landfall.json", "\"number\": 3", "\"number\": 99", "wave 2 brings chunk 99, but landfall/meadow has ")]
     [InlineData("config/stages/landfall.json", "\"number\": 2", "\"number\": 1", "wave 1 brings no new chunk")]
-    [InlineData("config/stages/landfall.json", "\"count\": 4", "\"count\": 0", "wave 1 has only groups without enemies")]
-    [InlineData("config/biomes.json", "\"StartSimulationTime\": 8", "\"PhaseMoveDuration\": 0", "PhaseMoveDuration: expected more than 0, found 0")]
+    [InlineData("config/stages/landfall.json", "\"count\": #", "\"count\": 0", "wave 1 has only groups without enemies")]
+    [InlineData("config/biomes.json", "\"StartSimulationTime\": #", "\"PhaseMoveDuration\": 0", "PhaseMoveDuration: expected more than 0, found 0")]
     [InlineData("config/stages/landfall.json", "landfall/meadow", "landfall/medow", "islandMapData: there is no IslandMapData \"landfall/medow\"")]
     [InlineData("config/stages/landfall.json", "squads/first", "squads/watch", "squadsPreset: 3 squads begin the battle, but only 2 slots are open by then")]
     [InlineData("config/stages/landfall.json", "\"currencyId\": \"id_currency-coins\"", "\"currencyId\": \"id_currency-mana\"", "gameItem: expected a currency or a booster that players can own, found \"id_currency-mana\"")]
     [InlineData("config/stages/howlsey.json", "id_consumables-booster_item1", "id_consumables-booster_item0", "gameItem: expected a currency or a booster that players can own, found \"id_consumables-booster_item0\"")]
     [InlineData("config/stages/landfall.json", "    \"crown\": {", "    \"ford\": {", "islandStages: there is no asset \"stages/landfall/crown\"", "config/provinces/skerries.json")]
     [InlineData("config/stages/landfall.json", "    \"meadow\": {", "    \"draft\": {}, \"meadow\": {", "nothing uses \"stages/landfall/draft\"")]
-    [InlineData("config/userContent.json", "\"island\": 0, \"level\": 1", "\"island\": 4, \"level\": 1", "level: the campaign has no stage 0.4.1")]
-    [InlineData("config/userContent.json", "\"province\": 0, \"island\": 0, \"level\": 1", "\"province\": 3, \"island\": 2, \"level\": 2", "level: it would never open: behind the last stage nothing follows")]
+    [InlineData("config/userContent.json", "\"island\": #, \"level\": #", "\"island\": 40, \"level\": 1", "level: the campaign has no stage 0.40.1")]
     [InlineData("config/userContent.json", "\"id_user-content_mana\"", "\"id_user-content_consumables\"", "id: expected \"id_user-content_mana\" here, found \"id_user-content_consumables\"")]
-    [InlineData("config/RootConfig.json", "\"ProvinceId\": 1", "\"ProvinceId\": 1, \"IslandId\": 7", "IslandId: the campaign has no stage 1.7.1")]
+    [InlineData("config/RootConfig.json", "\"ProvinceId\": #", "\"ProvinceId\": 1, \"IslandId\": 70", "IslandId: the campaign has no stage 1.70.")]
     [InlineData("config/gameItems.json", "\"icon\": \"coin\"", "\"icon\": \"penny\"", "icon: there is no Sprite \"penny\"")]
     [InlineData("config/store.json", "crystals.tier.2", "crystals.tier.1", "categories: only one item may sell \"morvik.brenn.crystals.tier.1\"", "config/store.json")]
-    [InlineData("config/store.json", "pearls\", \"value\": 60", "coins\", \"value\": 60", "productData: an item may not give the currency that it costs", "config/store.json")]
-    [InlineData("config/tasks.json", "\"weeklyTasksActiveCount\": 2", "\"weeklyTasksActiveCount\": 12", "weeklyTasksActiveCount: 12 Weekly tasks are drawn from fewer than twice as many")]
+    [InlineData("config/store.json", "pearls\", \"value\": #", "coins\", \"value\": 60", "productData: an item may not give the currency that it costs", "config/store.json")]
+    [InlineData("config/tasks.json", "\"weeklyTasksActiveCount\": #", "\"weeklyTasksActiveCount\": 12", "weeklyTasksActiveCount: 12 Weekly tasks are drawn from fewer than twice as many")]
     [InlineData("config/MonetizationConfig.json", "crystals.tier.1", "crystals.tier.9", "id: there is no product \"morvik.brenn.crystals.tier.9\"")]
     [InlineData("islands/landfall/meadow.txt", "0^", "0", "cell 1: the ground cannot be reached once chunk 1 has come")]
     [InlineData("islands/landfall/meadow.txt", "1M", "1", "the island has no monastery (M)", "islands/landfall/meadow.txt")]
@@ -75,14 +77,31 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("config/stages/landfall.json", "\"number\": 3", "\"number\": 2", "wave 2 puts enemies on chunk 2, which has joined already")]
     public void A_mistake_is_told_with_file_and_line(string file, string right, string wrong, string expected, string? told = null)
     {
-        var path = Path.Combine(content, file);
-        var text = File.ReadAllText(path);
-        Assert.Contains(right, text);
-        File.WriteAllText(path, text.Replace(right, wrong));
-        var line = text.AsSpan(0, text.IndexOf(right)).Count('\n') + 1;
+        var line = Spoil(file, Regex.Escape(right).Replace(@"\#", @"-?[\d.]+"), wrong);
         var findings = ContentCheck.Run(content);
         Assert.True(
             findings.Any(finding => finding.Message.StartsWith(expected) && finding.File == $"content/{told ?? file}" && (told == null ? finding.Line == line : finding.Line > 0)),
             string.Join('\n', findings));
+    }
+
+    [Fact]
+    public void Nothing_may_open_behind_the_last_stage()
+    {
+        var provinces = RootConfig.Load(new(ContentFolder.PathOf("config")), ContentFolder.Root).islandsBundleConfig.provinces;
+        var islands = provinces[^1].islandData;
+        var last = $"\"province\": {provinces.Length - 1}, \"island\": {islands.Length - 1}, \"level\": {islands[^1].islandStages.Length - 1}";
+        Spoil("config/userContent.json", "\"province\": .*, \"level\": [0-9]+", last);
+        Assert.Contains(ContentCheck.Run(content), static finding => finding.Message == "level: it would never open: behind the last stage nothing follows");
+    }
+
+    /// <summary>Writes something else wherever the pattern is found, and returns the first such line.</summary>
+    int Spoil(string file, string pattern, string wrong)
+    {
+        var path = Path.Combine(content, file);
+        var text = File.ReadAllText(path);
+        var first = Regex.Match(text, pattern);
+        Assert.True(first.Success, $"{file} has no {pattern}");
+        File.WriteAllText(path, Regex.Replace(text, pattern, _ => wrong));
+        return text.AsSpan(0, first.Index).Count('\n') + 1;
     }
 }

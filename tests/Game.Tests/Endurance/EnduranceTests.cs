@@ -65,7 +65,7 @@ public sealed class EnduranceTests
     /// <summary>How long swordsmen and archers take for a mixed group, and the share of health that they keep: the mean of some seeds.</summary>
     static (double Seconds, double Health) Fight(int frameRate)
     {
-        var fights = Enumerable.Range(1, 4).Select(seed =>
+        var fights = Enumerable.Range(1, 10).Select(seed =>
         {
             using var battle = new Scenario(seed: seed).Start();
             GameEntity[] heroes = [battle.Squad("swords", battle.Tile(3, 3)), battle.Squad("bows", battle.Tile(2, 3))];

@@ -9,18 +9,16 @@ using Game.Runtime.Features.MetaFeatures.IslandFeature;
 
 namespace Game.Tests.Features;
 
-/// <summary>Plays the authored campaign from the main screen's side: battles are won and lost by their app states.</summary>
+/// <summary>Plays a small campaign from the main screen's side: battles are won and lost by their app states.</summary>
 public class CampaignTests
 {
-    static readonly Lazy<RootConfig> Authored = new(static () => RootConfig.Load(new(ContentFolder.PathOf("config")), ContentFolder.Root));
-
     Contexts contexts = null!;
     MetaSystems systems = null!;
 
     public CampaignTests()
     {
         StaticState.Reset();
-        RootConfig.Instance = Authored.Value;
+        SmallCampaign.PutInto(RootConfig.Instance, 3, 1);
         Start();
     }
 
@@ -47,7 +45,7 @@ public class CampaignTests
 
         Reach(state => state.isAppStateGameLoading = true);
         var load = contexts.game.GetGroup(GameMatcher.RequestIslandLoadWithPrefab).GetSingleEntity()!.requestIslandLoadWithPrefab;
-        Assert.Equal((0, "landfall/meadow"), (load.metaId, load.prefab.Name));
+        Assert.Equal((0, "small"), (load.metaId, load.prefab.Name));
 
         Ask(request => request.isRequestGameLevelUnload = true);
         Frame();
@@ -116,7 +114,11 @@ public class CampaignTests
     [Fact]
     public void What_a_victory_opens_is_presented_once()
     {
-        string[] opened = ["id_user-content_squads-menu_summon-3", "id_user-content_mana", "id_user-content_navigation-menu_option-2"];
+        var content = RootConfig.Instance.userContentConfig;
+        foreach (var item in content.All) item.unlocked = item != content.mana && item != content.consumables && item != content.unitMages;
+        content.unitMages.level = 1;
+        Start();
+        string[] opened = [content.mana.id, content.consumables.id];
         Win(100000, 0, stars: 1);
         Assert.Equal(opened, New());
         foreach (var id in opened) Ask(request => request.AddRequestReceiveUserContentItemByMetaId(id));
@@ -140,16 +142,16 @@ public class CampaignTests
         Assert.Equal([("id_currency-coins", 60)], Win(100000, 0, stars: 2));
         Assert.Equal(["0.0.0: normal 4", "0.0.1: head 1"], Open());
         Assert.Equal([(1, 9)], Provinces());
-        Assert.Equal("""{"provinceId":0,"islandId":0,"stageId":0,"state":1,"wave":[6,0,0,0],"stars":[2,0,0,0]}""", Record("0.0.0"));
+        Assert.Equal("""{"provinceId":0,"islandId":0,"stageId":0,"state":1,"wave":[3,0,0,0],"stars":[2,0,0,0]}""", Record("0.0.0"));
         Assert.Equal("""{"provinceId":0,"islandId":0,"stageId":1,"state":0,"wave":[0,0,0,0],"stars":[0,0,0,0]}""", Record("0.0.1"));
 
         // The first victory has been paid; better stars are kept all the same.
         Assert.Empty(Win(100000, 0, stars: 3));
-        Assert.Contains("\"state\":1,\"wave\":[6,0,0,0],\"stars\":[3,0,0,0]", Record("0.0.0"));
+        Assert.Contains("\"state\":1,\"wave\":[3,0,0,0],\"stars\":[3,0,0,0]", Record("0.0.0"));
 
         Assert.Equal([("id_currency-coins", 90)], Win(100000, 1, stars: 1));
         Assert.Equal([("id_currency-coins", 120), ("id_currency-pearls", 5)], Win(100000, 2, stars: 1));
-        Assert.Contains("\"state\":3,\"wave\":[6,6,6,0],\"stars\":[3,1,1,0]", Record("0.0.0"));
+        Assert.Contains("\"state\":3,\"wave\":[3,3,3,0],\"stars\":[3,1,1,0]", Record("0.0.0"));
         Assert.Equal([("id_currency-coins", 15)], Win(100000, 3, stars: 1));
         Assert.Equal([("id_currency-coins", 15)], Win(100000, 3, stars: 1));
         Assert.Equal(["0.0.0: insane 4", "0.0.1: head 1"], Open());
@@ -187,7 +189,7 @@ public class CampaignTests
         Play(100000, 0, state => state.isAppStateDefeat = true, waves: 2, stars: 0);
         Assert.Equal("", Record("0.0.0"));
         Win(100000, 0, stars: 1);
-        Assert.Contains("\"wave\":[6,0,0,0]", Record("0.0.0"));
+        Assert.Contains("\"wave\":[3,0,0,0]", Record("0.0.0"));
     }
 
     [Fact]
@@ -227,19 +229,19 @@ public class CampaignTests
     public void Difficulties_carry_what_their_battles_and_menus_need()
     {
         var stage = contexts.meta.GetGroup(MetaMatcher.IslandStage).GetEntities().Single(entity => entity.islandStageMetaId.value == 100100);
-        Assert.Equal((3, 6), (stage.index.value, stage.islandStage.wavesData.Length));
+        Assert.Equal((3, 3), (stage.index.value, stage.islandStage.wavesData.Length));
         MetaEntity[] difficulties = [.. contexts.meta.GetGroup(MetaMatcher.IslandStageDifficulty).GetEntities().Where(entity => entity.islandStageMetaId.value == 100100)];
-        Assert.Equal([5, 6, 8, 5], difficulties.Select(entity => entity.islandStageDifficultyWavesData.values[0].chunks[0].enemies[0].count));
+        Assert.Equal([4, 5, 6, 4], difficulties.Select(entity => entity.islandStageDifficultyWavesData.values[0].chunks[0].enemies[0].count));
         Assert.Equal([2, 2, 0, 2], difficulties.Select(entity => entity.islandStageDifficultySquadsPresetData.values.Length));
 
         // Legacy is played with the modifiers of Normal.
-        Assert.Equal(["0: +45%", "0: +25%", "1: +25%", "1: +5%", "1: +400%", "2: +15%", "2: +400%", "2: 16", "3: +45%", "3: +25%"],
+        Assert.Equal(["0: +45%", "0: +25%", "2: 16", "3: +45%", "3: +25%"],
             contexts.meta.GetGroup(MetaMatcher.IslandStageDifficultyModifier).GetEntities().Where(entity => entity.islandStageMetaId.value == 100100)
                 .Select(entity => $"{entity.islandStageDifficultyId.value}: {entity.islandStageDifficultyModifierLabel.value}"));
 
         var island = contexts.meta.GetGroup(MetaMatcher.IslandMapBoundsData).GetEntities()[1];
-        Assert.Equal((36, 42, default, 3), (island.islandMapBoundsData.width, island.islandMapBoundsData.length, island.islandMapBoundsData.center, island.islandUnlockCost.value));
-        Assert.Equal([0, 1, 2, 3], contexts.meta.GetGroup(MetaMatcher.IslandBiome).GetEntities().Select(biome => biome.id.value));
+        Assert.Equal((24, 30, default, 3), (island.islandMapBoundsData.width, island.islandMapBoundsData.length, island.islandMapBoundsData.center, island.islandUnlockCost.value));
+        Assert.Equal([0, 1], contexts.meta.GetGroup(MetaMatcher.IslandBiome).GetEntities().Select(biome => biome.id.value));
     }
 
     [Fact]

@@ -163,7 +163,8 @@ public class UnitsDataTests
     public void Swordsmen_with_the_stars_for_it_are_promoted_for_less()
     {
         units.UnitMetaUpgradeConfig.swords = Levels(starsAt: [1, 4]);
-        units.PlayerUnitPassiveAbilitiesConfig.Swords.upgradeManaCostPassiveAbility.requiredStars = 2;
+        var veterans = units.PlayerUnitPassiveAbilitiesConfig.Swords.upgradeManaCostPassiveAbility;
+        (veterans.requiredStars, veterans.manaCostModifier) = (2, -1);
         Build();
         Fill(1000);
         int[] full = [units.UnitPlayerSwordsConfig.level2.cost, units.UnitPlayerSwordsConfig.level3.cost];

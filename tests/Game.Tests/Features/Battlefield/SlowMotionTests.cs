@@ -1,11 +1,12 @@
 using Engine;
+using Game.Runtime.Configs;
 using Game.Runtime.Core;
 
 namespace Game.Tests.Features.Battlefield;
 
 public class SlowMotionTests
 {
-    const float Slow = 0.25f, Fast = 1.75f;
+    const float Fast = 1.75f;
 
     readonly Battle battle = new();
     GameEntity hero;
@@ -15,6 +16,8 @@ public class SlowMotionTests
         battle.Load(Battle.Island("proving"), pause: 99).Run(.1f);
         hero = battle.AddHero(7);
     }
+
+    static float Slow => RootConfig.Instance.timeControlConfig.timeScaleOnSelectedSquad;
 
     GameEntity State => battle.Game.GetGroup(GameMatcher.TimeState).GetSingleEntity()!;
 

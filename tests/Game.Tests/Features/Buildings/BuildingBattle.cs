@@ -22,10 +22,10 @@ public abstract class BuildingBattle : IDisposable
     {
         Game.FrameTime = .05f;
         RootConfig.Instance.buildingsConfig = Config;
+        RootConfig.Instance.userContentConfig.buildingMonasteryLevel3.disabled = true;
     }
 
-    // Three stages unlock the monastery's second level, but not its third.
-    protected Scenario Battle { get; } = new(Profiles.AfterStages(3));
+    protected Scenario Battle { get; } = new(Profiles.With("monastery_level-2"));
 
     protected HeadlessGame Game => Battle.Game;
 

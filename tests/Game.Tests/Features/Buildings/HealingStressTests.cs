@@ -15,7 +15,7 @@ public class HealingStressTests
     [InlineData("proving", 5)]
     public void No_squad_and_no_building_gets_stuck_whatever_the_player_taps(string island, int seed)
     {
-        using var battle = new Scenario(Profiles.AfterStages(3), seed).Start(island);
+        using var battle = new Scenario(Profiles.With(), seed).Start(island);
         battle.Game.FrameTime = 1 / 30f;
         foreach (var kind in (string[])["swords", "bows", "mages"]) battle.Squad(kind);
         var random = new Random(seed);

@@ -214,7 +214,7 @@ public sealed class EnemyKindTests
     public void A_necromancer_stands_and_shoots_while_a_squad_is_in_range_and_then_walks_on()
     {
         using var battle = new Scenario { WaveDelay = 4 }.Start("yard", "necromancer");
-        var spears = battle.Squad("spears", battle.Tile(0, 3));
+        var spears = battle.Squad("spears", battle.Tile(0, 3)).Toughened();
         battle.Until(() => battle.Enemies.Any(enemy => enemy.isEnemyNecromancerRangeAttackState));
         var necromancer = battle.Enemies[0];
         var place = battle.Run(1).Enemies[0].Position;

@@ -1,14 +1,19 @@
 using Engine.Sound;
+using Game.Runtime.Configs;
 using static Game.Runtime.Features.FeedbackFeature.FeedbackNames;
 
 namespace Game.Tests.Features.Feedback;
 
 public sealed class MenuSoundTests : IDisposable
 {
-    readonly HeadlessGame game = new(Profiles.AfterStages(4).WithWallet(coins: 0, pearls: 500));
+    readonly HeadlessGame game = new(Profiles.AfterStages(1).WithWallet(coins: 0, pearls: 500));
     readonly List<string> heard = [];
 
-    public MenuSoundTests() => ((SilentAudio)AudioService.Current).Fired += (name, _, _) => heard.Add(name);
+    public MenuSoundTests()
+    {
+        SmallCampaign.PutInto(RootConfig.Instance, 1);
+        ((SilentAudio)AudioService.Current).Fired += (name, _, _) => heard.Add(name);
+    }
 
     public void Dispose() => game.Dispose();
 

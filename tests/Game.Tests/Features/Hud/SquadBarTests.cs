@@ -74,7 +74,9 @@ public class SquadBarTests
     [Fact]
     public void The_summon_row_offers_only_unlocked_kinds()
     {
-        using var battle = new HudBattle(stagesWon: 1).Start();
+        using var battle = new HudBattle();
+        RootConfig.Instance.userContentConfig.unitMages.disabled = true;
+        battle.Start();
         battle.Mana = HirePrice;
         battle.Play($"tap Slot-1; wait 0.3; expect Summon-swords {HirePrice}; expect Summon-bows; absent Summon-mages");
     }

@@ -8,7 +8,7 @@ public sealed class WideWindowTests : IDisposable
 {
     const float Wide = 1500;
 
-    readonly HeadlessGame game = HeadlessGame.AtMainScreen(Profiles.AfterStages(3), seed: 3);
+    readonly HeadlessGame game = HeadlessGame.AtMainScreen(Profiles.With("menu_option-1"), seed: 3);
 
     public void Dispose()
     {

@@ -3,18 +3,17 @@ using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Data;
 using Game.Runtime.Features.MetaFeatures;
-using Game.Runtime.IslandPackage;
 using static MetaMatcher;
 
 namespace Game.Tests.Features.MainScreen;
 
 /// <summary>
-/// The whole game on a campaign of its own: five islands in the first province and two in the second, each with the same three
-/// stages. Odd islands have another biome. Only the very first victory unlocks user content, unless a test says otherwise.
+/// The whole game on a small campaign: five islands in the first province and two in the second. Only the very first victory
+/// unlocks user content, unless a test says otherwise.
 /// </summary>
 sealed class MapGame : IDisposable
 {
-    public const int StagesPerIsland = 3;
+    public const int StagesPerIsland = SmallCampaign.StagesPerIsland;
 
     static readonly int[] IslandCounts = [5, 2];
 
@@ -31,9 +30,7 @@ sealed class MapGame : IDisposable
         Game = new(profile);
 
         var root = RootConfig.Instance;
-        var stages = root.islandsBundleConfig.provinces[0].islandData[0].islandStages[..StagesPerIsland];
-        root.islandsBundleConfig = new() { provinces = [.. IslandCounts.Select((count, province) => Province(province, count, stages))] };
-        foreach (var item in root.userContentConfig.All) (item.province, item.island, item.level) = (0, 0, 0);
+        SmallCampaign.PutInto(root, IslandCounts);
         // No advertisement comes between a victory and the map.
         root.adsConfig.ProvinceId = IslandCounts.Length;
         change?.Invoke(root);
@@ -77,18 +74,4 @@ sealed class MapGame : IDisposable
         from island in Enumerable.Range(0, province.Item)
         from stage in Enumerable.Range(0, StagesPerIsland)
         select (province.Index, island, stage);
-
-    static ProvinceConfig Province(int number, int islands, IslandStageConfig[] stages) => new()
-    {
-        header = $"Province {number}",
-        islandData =
-        [
-            .. Enumerable.Range(0, islands).Select(island => new ProvinceConfig.IslandData
-            {
-                header = $"Isle {number}.{island}",
-                biome = Assets.Current.Load<IslandBiomeConfig>(island % 2 == 0 ? "biomes/golden" : "biomes/autumn"),
-                islandStages = stages,
-            }),
-        ],
-    };
 }

@@ -27,7 +27,9 @@ public sealed class BoosterTests : IDisposable
     [Fact]
     public void There_are_no_slots_before_boosters_are_unlocked()
     {
-        Start(stagesWon: 1);
+        battle = new();
+        RootConfig.Instance.userContentConfig.consumables.disabled = true;
+        battle.Start().Run(1.5f);
         Assert.True(SceneFinder.PlaceOf(Game.Find("Booster1")!)!.Value.X > Screen.Size.X + 28);
     }
 
@@ -215,9 +217,9 @@ public sealed class BoosterTests : IDisposable
 
     static ConsumablesBoosterConfig Config(int card) => RootConfig.Instance.consumablesBundleConfig.boosters[card - 1];
 
-    BoosterTests Start(int stock = 0, int pearls = 0, int stagesWon = 5)
+    BoosterTests Start(int stock = 0, int pearls = 0)
     {
-        battle = new(Profiles.AfterStages(stagesWon).WithWallet(0, pearls));
+        battle = new(Profiles.With("consumables").WithWallet(0, pearls));
         foreach (var card in (int[])[Staff, Lantern, Scroll]) Game.Profile.SetInt($"Consumables.Quantity-{Config(card).metaId}", stock);
         battle.Start().Run(1.5f);
         return this;

@@ -151,23 +151,6 @@ public sealed class ModifierTests : IDisposable
     }
 
     [Fact]
-    public void The_mana_that_a_stage_starts_with_fits_into_its_pool()
-    {
-        battle.Game.UntilMainScreen();
-        var gifts = battle.Contexts.meta.AllOf(MetaMatcher.IslandStageDifficultyModifier).GetEntities()
-            .Where(modifier => modifier.islandStageDifficultyModifierId.value == "id_modifier_ManaStartingAmountAndLimit")
-            .Where(modifier => modifier.islandStageDifficultyId.value == 0).ToArray();
-        Assert.NotEmpty(gifts);
-
-        foreach (var gift in gifts)
-        {
-            battle.Game.StartStage($"{gift.islandStageMetaId.value}").Run(1);
-            var pool = Entities.ManaPools.First!;
-            Assert.InRange(pool.manaCurrent.value, (int)gift.islandStageDifficultyModifierParameters.values[0], pool.manaLimit.value);
-        }
-    }
-
-    [Fact]
     public void Bought_levels_and_stars_make_the_next_battles_mages_stronger()
     {
         var plain = battle.Start().Squad("mages");

@@ -65,13 +65,19 @@ public sealed class PerkPanelTests : IDisposable
 {
     const int Legacy = 3;
 
-    readonly HeadlessGame game = HeadlessGame.AtMainScreen(Profiles.AfterStages(5).WithWallet(0, 100));
+    readonly HeadlessGame game = new(Profiles.AfterStages(1).WithWallet(0, 100));
+
+    public PerkPanelTests()
+    {
+        SmallCampaign.PutInto(RootConfig.Instance, 2);
+        game.UntilMainScreen();
+    }
 
     static int Price => RootConfig.Instance.perkConfig.rerollPrice.value;
 
     int Pearls => game.Profile.GetInt("Wallet.id_currency-pearls", 0);
 
-    /// <summary>The first stage has no modifiers of its own.</summary>
+    /// <summary>The first island has no modifiers of its own.</summary>
     int PerksTaken => game.Contexts.game.AllOf(GameMatcher.Modifier).count;
 
     public void Dispose() => game.Dispose();
@@ -154,16 +160,16 @@ public sealed class PerkPanelTests : IDisposable
     public void The_modifier_popup_lists_the_selected_difficulty_and_closes()
     {
         Select(2);
-        Select(1);
+        Select(0);
         game.Contexts.ui.CreateEntity().isRequestModifierDescriptionPopupShow = true;
-        game.Run(.5f).Play("expect Modifiers +15% health for enemy swords");
-        Assert.False(SceneFinder.Says(game.Find("Modifiers")!, "speed"));
+        game.Run(.5f).Play("expect Modifiers +45% health for enemy swords");
+        Assert.False(SceneFinder.Says(game.Find("Modifiers")!, "mana"));
         game.Play("tap Modifiers/Close \n gone Modifiers");
 
         void Select(int difficulty)
         {
             game.Contexts.meta.AllOf(MetaMatcher.IslandStageDifficulty, MetaMatcher.IslandStageMetaId)
-                .First(entity => entity.islandStageMetaId.value == 100000 && entity.id.value == difficulty).isRequestSelfSelect = true;
+                .First(entity => entity.islandStageMetaId.value == 100100 && entity.id.value == difficulty).isRequestSelfSelect = true;
             game.Frames(2);
         }
     }

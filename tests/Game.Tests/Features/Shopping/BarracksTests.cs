@@ -14,8 +14,8 @@ public class BarracksTests
 
     [Theory]
     [InlineData(0, "Lv.1", "30 +3", "*----", "O----", "Upgrade 60")]
-    [InlineData(2, "Lv.3", "33 +3", "*+---", "O+---", "Upgrade 130")]
-    [InlineData(3, "Lv.4", "36 +0", "**---", "OO---", "Upgrade 180")]
+    [InlineData(2, "Lv.3", "33 +3", "*+---", "O+---", "Upgrade 180")]
+    [InlineData(3, "Lv.4", "36 +0", "**---", "OO---", "Upgrade 240")]
     [InlineData(12, "Lv.13", "48", "*****", "OOOOO", "Fully upgraded")]
     public void The_screen_shows_the_level_bought_and_what_the_next_brings(int bought, string level, string health, string stars, string medals, string action)
     {
@@ -34,10 +34,10 @@ public class BarracksTests
     [InlineData(false)]
     public void The_level_arrives_when_the_celebration_ends_and_is_what_was_promised(bool isCelebrated)
     {
-        using var game = Start(WithSwords(2).WithWallet(130, 0),
+        using var game = Start(WithSwords(2).WithWallet(180, 0),
             prepare: _ => RootConfig.Instance.unitsBundleConfig.UnitMetaUpgradeConfig.upgradeEffectEnabled = isCelebrated).Visit("Barracks");
         game.Tap(Upgrade).Run(.5f);
-        Assert.Equal(isCelebrated ? 130 : 0, game.Holdings.Coins);
+        Assert.Equal(isCelebrated ? 180 : 0, game.Holdings.Coins);
         if (isCelebrated) Assert.True(game.Tap("Navigation/Isles").IsShown("BarracksScreen"));
 
         game.Run(1);
@@ -53,7 +53,7 @@ public class BarracksTests
     [InlineData("mages", 3)]
     public void What_the_screen_promises_is_what_the_squad_has_in_the_next_battle(string kind, int slot)
     {
-        var profile = Profiles.AfterStages(5).WithWallet(1000, 0);
+        var profile = Profiles.With("mages").WithWallet(1000, 0);
         profile.SetInt($"UnitMetaUpgrade-{slot}", 5);
         using var battle = new Scenario(profile);
         var promise = BuyLevel(battle.Game.UntilMainScreen().Visit("Barracks"), kind);
@@ -73,7 +73,7 @@ public class BarracksTests
     [Trait("Category", "Slow")]
     public void Every_level_of_every_kind_keeps_its_promise_in_a_battle_and_after_a_restart()
     {
-        using var battle = new Scenario(Profiles.AfterStages(5).WithWallet(100_000, 0));
+        using var battle = new Scenario(Profiles.With("mages").WithWallet(100_000, 0));
         var game = battle.Game.UntilMainScreen();
         while (game.Visit("Barracks").IsShown(Upgrade))
         {
@@ -109,7 +109,7 @@ public class BarracksTests
     [Fact]
     public void A_squad_that_unlocks_while_it_is_selected_looks_unlocked_and_gets_its_badge()
     {
-        using var game = Start().Visit("Barracks").Tap("BarracksScreen/mages");
+        using var game = Start(prepare: _ => RootConfig.Instance.userContentConfig.unitUpgradeMenuMages.province = 1).Visit("Barracks").Tap("BarracksScreen/mages");
         Assert.StartsWith("Unlocks on island", game.TextOn("BarracksScreen/Message"));
         Assert.Equal(("-----", "-----"), (Stars(game), Medals(game)));
 

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Runtime.Configs;
 using Game.Runtime.Features.MetaFeatures;
 using Playtest;
 
@@ -17,15 +18,49 @@ static class Shopper
     public const string HandfulOfPearls = "[2-0-0]*", BowlOfPearls = "[2-0-1]*", SackOfCoins = "[2-1-0]*";
 
     /// <summary>A player to whom store and barracks are open.</summary>
-    public static PreferenceStore Profile(int coins = 1000, int pearls = 100) => Profiles.AfterStages(3).WithWallet(coins, pearls);
+    public static PreferenceStore Profile(int coins = 1000, int pearls = 100) => Profiles.With("menu_option-1", "menu_option-2").WithWallet(coins, pearls);
 
     public static HeadlessGame Start(PreferenceStore? profile = null, DateTime? now = null, Action<HeadlessGame>? prepare = null)
     {
         var game = new HeadlessGame(profile ?? Profile(), now: now) { FrameTime = .1f };
         game.ServiceSettings.LoadSeconds = game.ServiceSettings.PaymentSeconds = 0;
         game.ServiceSettings.RewardedSeconds = .5f;
+        SetNumbers(RootConfig.Instance);
         prepare?.Invoke(game);
         return game.UntilMainScreen().Frames(3);
+    }
+
+    /// <summary>Prices and goods of the tests' own, so that whoever tunes the real ones breaks no test.</summary>
+    static void SetNumbers(RootConfig root)
+    {
+        SetItem(Gift, 0, 100);
+        SetItem(Staff, 12, 1);
+        SetItem(CatchOfPearls, 0, 20);
+        SetItem(HandfulOfPearls, 0, 200);
+        SetItem(BowlOfPearls, 0, 650);
+        SetItem(SackOfCoins, 60, 500);
+        (root.storeMenuConfig.starterPack.coins, root.storeMenuConfig.starterPack.pearls) = (1000, 3000);
+        foreach (var gift in root.storeMenuConfig.starterPack.gifts) gift.quantity = 5;
+        (root.notificationConfig.HideDelay, root.notificationConfig.HideDuration) = (3, .5f);
+        (root.battleEnergyConfig.limit, root.battleEnergyConfig.quantity, root.battleEnergyConfig.price.value) = (5, 5, 20);
+
+        var units = root.unitsBundleConfig;
+        var swords = units.UnitPlayerSwordsConfig;
+        (swords.oneUnitHealth, swords.melee.damage, swords.melee.attackDuration, swords.melee.attackReloadTime) = (30, 10, .9f, .7f);
+        units.PlayerUnitPassiveAbilitiesConfig.Swords.upgradeManaCostPassiveAbility.manaCostModifier = -1;
+        foreach (var (level, upgrade) in units.UnitMetaUpgradeConfig.swords.Index())
+        {
+            upgrade.cost = 60 * (level + 1);
+            upgrade.modifiers[0].modifier!.values = [(level / 2 + 1) * 10];
+            if (level > 0) upgrade.modifiers[1].modifier!.values = [(level + 1) / 2 * 10];
+        }
+        units.UnitMetaUpgradeConfig.bows[0].cost = 60;
+
+        void SetItem(string place, int price, int quantity)
+        {
+            var item = root.storeMenuConfig.categories[place[1] - '0'].groups[place[3] - '0'].items[place[5] - '0'];
+            (item.costData.price.value, item.productData.quantity) = (price, quantity);
+        }
     }
 
     extension(HeadlessGame game)

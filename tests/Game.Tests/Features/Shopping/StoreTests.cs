@@ -142,7 +142,11 @@ public class StoreTests
     [InlineData(ConsumableReceiveAnimationType.Boosters, -1, 0, 0)]
     public void Flying_icons_hand_over_the_whole_amount_unless_they_are_stopped(ConsumableReceiveAnimationType type, int amount, int icons, int largestShare)
     {
-        using var game = Start();
+        using var game = Start(prepare: _ =>
+        {
+            foreach (var flight in RootConfig.Instance.uiConfig.ConsumableReceiveAnimation)
+                (flight.LargestSum, flight.MinIcons, flight.MaxIcons) = flight.Type == ConsumableReceiveAnimationType.Coin ? (500, 5, 24) : (4, 0, 5);
+        });
         var shares = new List<int>();
         var stopped = UIFeaturesTool.GetCurrencyReceiveAnimation(type, null, amount, default, null, shares.Add);
         game.Frames(3);

@@ -33,7 +33,7 @@ public sealed class SquadMovementTests : IDisposable
 
         battle.Until(() => hero.isReachedTileEvent, 14).Run(5);
         Assert.True(hero.isIdle);
-        Assert.Equal(5.6f * .6f, slowest, .01f);
+        Assert.Equal(hero.flatMovementSpeed.value * hero.unitUpMovementSpeedModifier.value, slowest, .01f);
         Assert.True(longestFile > 5);
         Assert.All(regulars, regular => Assert.InRange(Vector3.Distance(goal.Position + regular.positionInSquad.value, regular.Position), 0, .31f));
 
@@ -133,6 +133,7 @@ public sealed class SquadMovementTests : IDisposable
     [InlineData(0, "UnitUnderStun CrowdMovementPriority", 0)]
     public void Speed_follows_slope_and_state(float rise, string components, float speed)
     {
+        Runtime.Configs.RootConfig.Instance.unitsBundleConfig.EnemySiegeMoveSpeedModificator = .3f;
         var game = battle.Frames().Contexts.game;
         var unit = game.CreateEntity();
         unit.isUnit = unit.isUnitAlive = true;

@@ -23,6 +23,7 @@ public sealed class SquadSpawningTests : IDisposable
     [InlineData(1, 1)]
     public void A_stage_begins_with_its_squads_each_in_formation_on_a_tile_of_its_own(int difficulty, int tier)
     {
+        SmallCampaign.PutInto(RootConfig.Instance, 1);
         battle.Game.UntilMainScreen().StartStage("100001", difficulty).Frames();
         Assert.Equal([Swords, "id_unit_player_bows"], battle.Heroes.Select(static hero => hero.metaId.value));
         Assert.All(battle.Heroes, hero => Assert.Equal((tier, 0), (hero.unitTier.value, hero.unitSquadAliveUnitsCount.value)));
@@ -32,7 +33,7 @@ public sealed class SquadSpawningTests : IDisposable
         foreach (var hero in battle.Heroes)
         {
             var regulars = battle.RegularsOf(hero);
-            Assert.Equal(hero.unitRegularHealth.value * (regulars.Length + 2), hero.unitHealth.value);
+            Assert.Equal(hero.unitRegularHealth.value * (regulars.Length + hero.unitHeroHealthMultiplier.value), hero.unitHealth.value, .01f);
             Assert.Equal(regulars.Prepend(hero).Select(static unit => unit.id.value), hero.unitSquadIds.value);
             Assert.All(regulars, regular => Assert.InRange(Vector3.Distance(hero.Position + regular.positionInSquad.value, regular.Position), 0, .7f));
             Assert.Equal(regulars.Length, regulars.DistinctBy(static regular => regular.positionInSquad.value).Count());
@@ -54,7 +55,8 @@ public sealed class SquadSpawningTests : IDisposable
         // The promotion asks for the missing ones while the first stream still runs.
         battle.Contexts.game.CreateEntity().AddRequestUpgradePlayerSquad(hero.id.value);
         battle.Run(2);
-        Assert.Equal((6, 6), (battle.RegularsOf(hero).Length, hero.unitSquadAliveUnitsCount.value));
+        var size = hero.unitSquadSize.value;
+        Assert.Equal((size, size), (battle.RegularsOf(hero).Length, hero.unitSquadAliveUnitsCount.value));
         Assert.All(battle.RegularsOf(hero), static regular => Assert.True(regular is { hasPositionInSquad: true, unitTier.value: 1 }));
         Assert.Empty(battle.All(RequestSpawnUnitPlayer));
     }
@@ -65,6 +67,9 @@ public sealed class SquadSpawningTests : IDisposable
     public void A_promotion_changes_a_walking_squad_in_place(bool heals, float healthShare, int regulars)
     {
         RootConfig.Instance.unitsBundleConfig.healWhenUpgrade = heals;
+        var swords = RootConfig.Instance.unitsBundleConfig.UnitPlayerSwordsConfig;
+        (swords.oneUnitHealth, swords.squadSize, swords.heroHealthMultiplier, swords.melee.damage) = (30, 6, 2, 10);
+        (swords.level2.oneUnitHealth, swords.level2.damage) = (1.5f, 1.4f);
         var hero = battle.Start().Squad("swords", battle.Tile(1, 3));
         Kill(battle.RegularsOf(hero)[0]);
         Kill(battle.RegularsOf(hero)[0]);
