@@ -12,7 +12,7 @@ public sealed class GameSettings : ConfigurationAsset
     public LayerMask PlayerCommandLayer;
 
     /// <summary>A touch that ends within this time is a tap.</summary>
-    public float DetectSelectObjectThreshold = 0.2f;
+    public float DetectSelectObjectThreshold = 0.4f;
 
     public float UnitDelayBeforeBodyRemoved = 3;
 

@@ -9,6 +9,8 @@ namespace Game.Tests.Features;
 /// <summary>A finger on the screen, from the touch to the request that it becomes.</summary>
 public class PlayerControlTests
 {
+    const float FrameTime = 0.05f;
+
     static readonly Vector2 Middle = new(195, 422);
 
     readonly Contexts contexts = new();
@@ -39,12 +41,14 @@ public class PlayerControlTests
     }
 
     [Theory]
-    [InlineData(3, true)]
-    [InlineData(5, false)]
-    public void A_short_touch_is_a_tap(int frames, bool isTap)
+    [InlineData(0.35f, 0, true)]
+    [InlineData(0.45f, 0, false)]
+    [InlineData(0.1f, 15, true)]
+    [InlineData(0.1f, 25, false)]
+    public void A_click_as_slow_and_unsteady_as_a_hand_gives_an_order_and_a_swipe_none(float seconds, float drift, bool isTap)
     {
         target.isTile = target.isSelectable = target.isTileEnabled = true;
-        Tap(Middle, frames);
+        Tap(Middle, seconds, new(0, drift));
         Assert.Equal(isTap ? 1 : 0, contexts.game.GetGroup(GameMatcher.RequestSelectTile).count);
         Assert.Equal(0, contexts.input.GetGroup(InputMatcher.PlayerControlCommand).count);
     }
@@ -131,10 +135,10 @@ public class PlayerControlTests
         Assert.Equal(direction, touch.hasTouchSwipeDirection ? touch.touchSwipeDirection.value : null);
     }
 
-    void Tap(Vector2 at, int frames = 2)
+    void Tap(Vector2 at, float seconds = 0.1f, Vector2 drift = default)
     {
-        Touch(TouchPhase.Began, at);
-        for (var i = 1; i < frames; i++) Touch(TouchPhase.Stationary, at);
+        Touch(TouchPhase.Began, at - drift);
+        for (var passed = FrameTime; passed < seconds - FrameTime / 2; passed += FrameTime) Touch(TouchPhase.Stationary, at - drift);
         Touch(TouchPhase.Ended, at);
         Touches.Set([]);
         Frame();
@@ -148,7 +152,7 @@ public class PlayerControlTests
 
     void Frame()
     {
-        Clock.Advance(0.05f);
+        Clock.Advance(FrameTime);
         systems.Execute();
     }
 }

@@ -59,6 +59,9 @@ public sealed class PlayerControlDelayReactSystem(Contexts contexts) : IExecuteS
 /// <summary>Makes a command of a tap during the battle.</summary>
 public sealed class CreateCommandOnTouchEndSystem(Contexts contexts) : ReactiveSystem<InputEntity>(contexts.input)
 {
+    /// <summary>A touch that ends farther than this from where it began, in screen units, has turned the camera and gives no order.</summary>
+    const float MaxTapDrift = 20;
+
     readonly IGroup<InputEntity> timers = contexts.input.AllOf(PlayerControlTouchTimer);
     readonly IGroup<AppStateEntity> battles = contexts.appState.GetCurrent(AppStateMatcher.AppStateGame);
 
@@ -75,6 +78,7 @@ public sealed class CreateCommandOnTouchEndSystem(Contexts contexts) : ReactiveS
             if (battles.IsEmpty) return;
             foreach (var touch in touches)
             {
+                if (Vector2.Distance(touch.touchDownPosition.value, touch.touchUpPosition.value) > MaxTapDrift) continue;
                 var command = contexts.input.CreateEntity();
                 command.isPlayerControlCommand = true;
                 command.AddPlayerControlCommandScreenPos(new Vector3(touch.touchUpPosition.value, 0));
