@@ -56,24 +56,17 @@ public static partial class GameFeaturesTool
         return count;
     }
 
-    /// <summary>The free attack slot nearest to the side from which the enemy comes.</summary>
+    /// <summary>The free attack slot nearest to the side from which the enemy comes. At least one must be free.</summary>
     static Vector3 ChoosePlace(bool[] places, Vector3 approach, out int chosen)
     {
-        var preferred = (int)(Maths.Angle(approach, Vector3.UnitX) / 90);
-        chosen = preferred;
-        if (!places[preferred]) return GetDirection(preferred);
-
-        int lower = preferred, upper = preferred, last = _maxUnitsInCombat - 1;
-        bool hasLowerTurned = false, hasUpperTurned = false;
-        while (upper + 1 != lower - 1)
+        chosen = (int)(Maths.Angle(approach, Vector3.UnitX) / 90);
+        int lower = chosen, upper = chosen;
+        while (places[chosen])
         {
-            if (--lower < 0) (lower, hasLowerTurned) = (last, true);
-            if (++upper > last) (upper, hasUpperTurned) = (0, true);
-            if (hasLowerTurned && hasUpperTurned) return GetRandomDirection();
-            if (places[lower] && places[upper]) continue;
+            lower = (lower + _maxUnitsInCombat - 1) % _maxUnitsInCombat;
+            upper = (upper + 1) % _maxUnitsInCombat;
             var isUpper = places[lower] || !places[upper] && RandomSource.Shared.Range(0f, 1f) > 0.5f;
             chosen = isUpper ? upper : lower;
-            break;
         }
         return GetDirection(chosen);
     }

@@ -130,14 +130,15 @@ public class GameFeaturesToolTests
     }
 
     [Theory]
-    [InlineData("", 0, -0.05f, 1f)]
-    [InlineData("0", 1, 0f, 1f)]
-    [InlineData("0 1", 2, -1f, 0f)]
-    [InlineData("0 1 2 3", -1, null, null)]
-    public void Melee_enemies_share_the_places_around_a_unit(string taken, int place, float? x, float? z)
+    [InlineData("", -0.1f, 0, -0.05f, 1f)]
+    [InlineData("0", -0.1f, 1, 0f, 1f)]
+    [InlineData("0 1", -0.1f, 2, -1f, 0f)]
+    [InlineData("0 1 3", 3, 2, -1f, 0f)]
+    [InlineData("0 1 2 3", -0.1f, -1, null, null)]
+    public void Melee_enemies_share_the_places_around_a_unit(string taken, float from, int place, float? x, float? z)
     {
         var map = new TileMap("000", "000", "000");
-        GameEntity hero = map.AddUnit(4, UnitTypes.Swordsman), enemy = map.AddUnit(4, UnitTypes.Golem, new(-0.1f, 0, 2), false);
+        GameEntity hero = map.AddUnit(4, UnitTypes.Swordsman), enemy = map.AddUnit(4, UnitTypes.Golem, new(from, 0, 2), false);
         hero.AddEnemyAttackOccupiedPositions([.. Enumerable.Range(0, 4).Select(i => taken.Contains($"{i}"))]);
         var offset = GameFeaturesTool.GetNextMeleeEnemyUnitAttackPosition(enemy, hero, out var index);
         Assert.Equal(place, index);

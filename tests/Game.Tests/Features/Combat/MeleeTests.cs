@@ -113,6 +113,19 @@ public sealed class MeleeTests : IDisposable
         Assert.Equal((false, 2), (slots[slot], slots.Count(isTaken => isTaken)));
     }
 
+    [Fact]
+    public void Whoever_finds_all_places_taken_gives_none_of_them_away()
+    {
+        var spears = Arena.Units.UnitPlayerSpearsConfig;
+        (spears.squadSize, spears.oneUnitHealth, spears.melee.damage) = (1, 10_000, 0);
+        battle.Start().Post("spears");
+        var enemies = battle.Spawn("sword*5", battle.Tile(4, 3));
+        foreach (var enemy in enemies) enemy.AddEnemyAttackOccupiedPositionIndex(0); // as an earlier fight leaves it
+        battle.Until(() => enemies.All(enemy => enemy.isUnitInMeleeFight), 5);
+        Assert.Equal([0, 1, 2, 3], enemies.Where(enemy => enemy.hasEnemyAttackOccupiedPositionIndex)
+            .Select(enemy => enemy.enemyAttackOccupiedPositionIndex.value).Order());
+    }
+
     [Theory]
     [InlineData(2, true)]
     [InlineData(1, false)]

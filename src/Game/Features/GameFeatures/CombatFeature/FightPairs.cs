@@ -74,9 +74,13 @@ public sealed class DetectFightTargetForEnemyMeleeSystem(Contexts contexts) : IE
         fights.StartFight(enemy, target);
         target.isFightPairTargetCreatedEvent = true;
         enemy.ReplaceEnemyAttackPositionOffset(GameFeaturesTool.GetNextMeleeEnemyUnitAttackPosition(enemy, target, out var slot));
-        if (slot < 0) return;
-        enemy.ReplaceEnemyAttackOccupiedPositionIndex(slot);
-        target.enemyAttackOccupiedPositions.value[slot] = true;
+        if (slot >= 0)
+        {
+            enemy.ReplaceEnemyAttackOccupiedPositionIndex(slot);
+            target.enemyAttackOccupiedPositions.value[slot] = true;
+        }
+        // A slot kept from an earlier fight would free that place around the new target when this enemy dies.
+        else if (enemy.hasEnemyAttackOccupiedPositionIndex) enemy.RemoveEnemyAttackOccupiedPositionIndex();
     }
 }
 
