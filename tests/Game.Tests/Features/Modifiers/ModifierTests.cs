@@ -236,6 +236,22 @@ public sealed class ModifierTests : IDisposable
     }
 
     [Theory]
+    [InlineData(.017f)]
+    [InlineData(1 / 30f)]
+    [InlineData(.05f)]
+    public void A_fire_burns_as_often_as_the_card_says_and_does_not_feed_itself(float frameTime)
+    {
+        var archers = battle.Start().Modify("perk_PlayerBowsSetOnFireChance 100").Squad("bows", battle.Tile(1, 6));
+        var enemy = battle.SpawnOne("sword", 6, 0);
+        enemy.ReplaceUnitHealth(100);
+        battle.Game.FrameTime = frameTime;
+        Entities.CreateEntity().AddRequestSetUnitStun(enemy.id.value, 60);
+        Entities.CreateEntity().AddRequestApplyFireDamageOverTime(archers.id.value, enemy.id.value);
+        battle.Run(7);
+        Assert.Equal(100 - 3 * 3, enemy.unitHealth.value, .01f);
+    }
+
+    [Theory]
     [InlineData("sword", false)]
     [InlineData("shaman", true)]
     public void A_stun_holds_through_a_push_and_gives_the_kind_its_own_flags_back(string kind, bool ignoresFights)

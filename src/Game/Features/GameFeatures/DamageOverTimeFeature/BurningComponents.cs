@@ -13,3 +13,6 @@ namespace Game.Runtime.Features.GameFeatures.DamageOverTimeFeature;
 
 /// <summary>On a hit request: the hit also sets its target on fire.</summary>
 [Game] public sealed class DamageOverTimeFireApplierComponent : IComponent;
+
+/// <summary>On a hit request: the hit is a fire's own, and lights no further one.</summary>
+[Game] public sealed class DamageOverTimeTickComponent : IComponent;

@@ -50,19 +50,24 @@ public sealed class ApplyFireDamageOverTimeToTargetSystem(Contexts contexts) : R
     }
 }
 
+/// <summary>Hits what burns. A tick that falls due as the fire ends is not dealt.</summary>
 public sealed class DamageOverTimeTickDamageSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> statuses = contexts.game.AllOf(DamageOverTime, DamageOverTimeTickIntervalCounter);
+    /// <summary>Two timers that count down to one moment differ by less than this.</summary>
+    const float RoundingError = 0.001f;
+
+    readonly IGroup<GameEntity> statuses = contexts.game.AllOf(DamageOverTime, DamageOverTimeTickIntervalCounter, DamageOverTimeDurationCounter);
 
     public void Execute()
     {
         foreach (var status in statuses)
         {
             var counter = status.damageOverTimeTickIntervalCounter;
-            if (counter.value <= 0)
+            if (counter.value <= 0 && status.damageOverTimeDurationCounter.value > RoundingError)
             {
-                contexts.game.CreateHit(
+                var hit = contexts.game.CreateHit(
                     status.damageOverTimeSourceId.value, status.damageOverTimeTargetId.value, status.damageOverTimeTickDamage.value, DamageType.Physical);
+                hit.isDamageOverTimeTick = true;
                 counter.value += status.damageOverTimeTickInterval.value;
             }
             counter.value -= Time.deltaTimeGame;

@@ -8,7 +8,7 @@ namespace Game.Runtime.Features.GameFeatures.ModifierFeature;
 /// <summary>Rolls whether a hit sets its target on fire. The chances of several modifiers add up.</summary>
 public sealed class ApplyIgniteModifiersSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> hits = contexts.game.AllOf(RequestHit);
+    readonly IGroup<GameEntity> hits = contexts.game.GetGroup(AllOf(RequestHit).NoneOf(DamageOverTimeTick));
     readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitType, Id);
     readonly IGroup<GameEntity> modifiers = contexts.game.AllOf(Modifier, ModifierIgniteChance);
 
