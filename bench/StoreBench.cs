@@ -37,8 +37,11 @@ public static class StoreBench
                 Measure.Report($"store: longest frame of the first visit to {place}, {size}", longest, 16);
             }
 
-        var scrolled = Played.Timed($"{AtMap}tap Navigation/Store\nwait 1\n{DownAndUp}shot store\n{DownAndUp}", "390x844");
-        Measure.Report("store: frames of scrolling that allocate for drawing", Played.AllocatingShare(scrolled), 0, "%");
+        foreach (var size in (string[])["390x844", "1600x900"])
+        {
+            var scrolled = Played.Timed($"{AtMap}tap Navigation/Store\nwait 1\n{DownAndUp}shot store\n{DownAndUp}", size);
+            Measure.Report($"store: frames of scrolling that allocate for drawing, {size}", Played.AllocatingShare(scrolled), 0, "%");
+        }
     }
 
     /// <summary>A frame is the systems and the interface's quads, without the graphics card.</summary>

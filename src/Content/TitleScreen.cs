@@ -15,12 +15,16 @@ public static class TitleScreen
 
     /// <summary>The title alone, for the screen that takes over from this one.</summary>
     public static RectTransform Picture() =>
-        Ui.Image(Pictures.Get("title"), name: "Picture").Narrow().WhenWide(Nearer).Add(
-            Kit.Sides("title-right", "title-left", overlap: 2),
-            Style.Title("Skerryhold", 62).Top(80, 96).WhenWide(static title => title.Top(80, 86).Scaled(1.45f)));
+        Ui.Image(Pictures.Get("title"), name: "Picture").Narrow().Arranged(Nearer).Add(
+            Kit.Sides("title-right", "title-left", overlap: 1),
+            Style.Title("Skerryhold", 62).Top(80, 96).Roomy(1.45f));
 
-    /// <summary>In a wide window the island fills the height.</summary>
-    public static void Nearer(RectTransform picture) => picture.Scaled(1.2f).At(0, -40);
+    /// <summary>In a wider window the island fills the height.</summary>
+    public static RectTransform Nearer(RectTransform picture)
+    {
+        var growth = Placing.Growth(1.2f);
+        return picture.Scaled(growth).At(0, 200 * (1 - growth));
+    }
 
     [Exhibits]
     static void Exhibit() => Gallery.Add("title", static () => Show());

@@ -14,6 +14,9 @@ public static class MapScene
 
     const float Pitch = 18, Yaw = 24, FieldOfView = 66, WideZoom = 1.25f, LookHeight = -.5f;
 
+    /// <summary>How much lower the camera looks in a wide window, so that the island, which is larger there, stands clear of the controls at its foot.</summary>
+    const float WideLift = 2.5f;
+
     public static readonly Template<IslandsGearView> Template = new("IslandMap", Build);
 
     /// <summary>To the right of the front slot and beyond it, as the camera sees it, and how an island is turned there.</summary>
@@ -50,13 +53,20 @@ public static class MapScene
     {
         var config = Assets.Current.Load<IslandsGearCameraRigConfig>(IslandsGearCameraRigConfig.AssetName);
         var pivot = new SceneObject("MapCameraRig", parent.Transform);
-        pivot.Transform.LocalPosition = new(0, LookHeight, 0);
+        pivot.AddComponent<Lifting>();
         pivot.Transform.LocalEulerAngles = new(Pitch, Yaw, 0);
         var camera = new SceneObject("MapCamera", pivot.Transform).AddComponent(
             new Camera { Enabled = false, FieldOfView = FieldOfView, WideZoom = WideZoom, Near = 2, Far = 3000, CullingMask = 1 << Layers.Default });
         camera.Transform.LocalPosition = new(0, 0, -config.maxCameraDistance);
         pivot.AddComponent(new AudioListener(camera));
         return pivot.AddComponent(new IslandsGearCameraRigView { OwnCamera = camera, Config = config });
+    }
+
+    sealed class Lifting : Component, IFollowWindow
+    {
+        public void FollowWindow() => Transform.LocalPosition = new(0, LookHeight - WideLift * Screen.Wideness, 0);
+
+        protected override void OnCreated() => FollowWindow();
     }
 
     /// <summary>It hangs among the islands, so that it is out of the way while a battle has surroundings of its own.</summary>

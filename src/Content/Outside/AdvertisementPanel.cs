@@ -17,7 +17,7 @@ sealed class AdvertisementPanel : Component, IStep
     {
         var panel = Ui.Rect("Advertisement").Stretch().With<Canvas>().With<Raycaster>().With<AdvertisementPanel>(out var view);
         Ui.Rect("Content",
-            Ui.Image(Pictures.Get("backdrop"), Color.Parse("#8C9BB0"), "Backdrop").Stretch(),
+            Kit.Continued("backdrop", tint: Color.Parse("#8C9BB0")),
             Ui.Image(Pictures.Get("pill"), name: "State").Size(230, 40).Anchor(Alignment.UpperLeft, 16, -18).Add(
                 Style.Value("", 16).Stretch(new(12, 0)).With<Label>(out view.state)),
             Kit.Inked("Close it now and you get nothing", 15, 260).Left().Named("Warning").Anchor(Alignment.UpperLeft, 22, -66).As(out var warning),
@@ -25,9 +25,10 @@ sealed class AdvertisementPanel : Component, IStep
                 Style.Picture("timer-ring", 44).With<Image>(out view.timer),
                 Style.Value("", 18).Stretch().With<Label>(out view.seconds)).Size(44, 44).Anchor(Alignment.UpperRight, -16, -16).As(out var clock),
             Style.Picture("close", 30).With<Image>(cross => cross.IsHitTarget = false).As(out var cross),
-            Ui.Image(name: "Poster").Size(326, 326).Anchor(Alignment.MiddleCenter, 0, 50).Button(() => view.shown?.Click()).With<Image>(out view.picture),
-            Style.Title("", 40).Size(350, 56).Anchor(Alignment.MiddleCenter, 0, -160).With<Label>(out view.title),
-            Style.Text("", 18).Size(300, 70).Anchor(Alignment.MiddleCenter, 0, -226).With<Label>(out view.text))
+            Ui.Rect("Praise",
+                Ui.Image(name: "Poster").Size(326, 326).At(0, 50).Button(() => view.shown?.Click()).With<Image>(out view.picture),
+                Style.Title("", 40).Size(350, 56).At(0, -160).With<Label>(out view.title),
+                Style.Text("", 18).Size(300, 70).At(0, -226).With<Label>(out view.text)).Roomy())
             .Stretch().As(out var content);
         content.Add(Ui.Image(Pictures.Get("button-slate"), name: "Close").Size(48, 48).Anchor(Alignment.UpperRight, -14, -14)
             .Add(cross.Anchor(Alignment.MiddleCenter, 0, 2)).Button(() => view.shown?.Close()).As(out var close));

@@ -18,7 +18,8 @@ sealed class PurchasePanel : Component, IStep
         var panel = Ui.Rect("Purchase").Stretch().With<Canvas>().With<Raycaster>().With<PurchasePanel>(out var view);
         Ui.Rect("Content",
             Ui.Image(color: Style.Ink.WithAlpha(.62f), name: "Shade").Stretch(),
-            Style.Panel(366, 306).Anchor(Alignment.LowerCenter, 0, 12).Add(
+            Style.Panel(366, 306).Arranged(
+                static panel => panel.Anchor(Alignment.LowerCenter, 0, 12).Scaled(1), static panel => panel.Anchor(Alignment.MiddleCenter).Scaled(1.2f)).Add(
                 Style.Caption("Skerryhold store").Top(20, 22, 20),
                 Ui.Image(Pictures.Get("tile"), name: "Goods").Size(318, 88).Anchor(Alignment.UpperCenter, 0, -52).Add(
                     Style.Picture("store", 60).Anchor(Alignment.MiddleLeft, 14).With<Image>(out view.icon),

@@ -41,7 +41,7 @@ static class BoosterSelectionScreen
             hints);
         view.CloseButton = close;
         view.CurrencyAmountText = pearls;
-        var screen = Ui.Screen("BoosterSelection", BattleDim(), Ui.Rect("Stall", stall).WhenWide(static place => place.Scaled(1.45f)));
+        var screen = Ui.Screen("BoosterSelection", BattleDim(), Ui.Rect("Stall", stall).Roomy(1.45f));
         return screen.With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup).SceneObject.AddComponent(view);
     }
 

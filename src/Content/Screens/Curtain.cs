@@ -1,5 +1,6 @@
 using Ecs;
 using Engine;
+using static Content.Screens.Kit;
 
 namespace Content.Screens;
 
@@ -7,7 +8,7 @@ namespace Content.Screens;
 /// Covers the way from a battle back to the map: the island is gone a frame before the map is there, and that frame is a long one.
 /// It takes taps, too: the battle button lies where "Give up" has just been.
 /// </summary>
-sealed class Curtain(Image cloth) : Component, ILateStep
+sealed class Curtain(CanvasGroup cloth) : Component, ILateStep
 {
     const float LiftSeconds = .35f;
 
@@ -16,7 +17,7 @@ sealed class Curtain(Image cloth) : Component, ILateStep
 
     public static RectTransform Build()
     {
-        var screen = Ui.Screen("Curtain", Ui.Image(Pictures.Get("backdrop"), name: "Cloth").Stretch().With(out Image cloth).Inactive());
+        var screen = Ui.Screen("Curtain", Continued("backdrop").Named("Cloth").With(out CanvasGroup cloth).Inactive());
         screen.SceneObject.AddComponent(new Curtain(cloth));
         return screen.With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading);
     }

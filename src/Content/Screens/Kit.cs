@@ -34,29 +34,24 @@ public static class Kit
 
     /// <summary>A drawing as wide as a narrow screen, which its mirror images continue to a wide window's edges.</summary>
     /// <param name="light">Of the mirror images; less keeps the eye in the middle.</param>
-    public static RectTransform Continued(string name, float light = 1)
+    public static RectTransform Continued(string name, float light = 1, Color? tint = null)
     {
         // They overlap, so that no gap opens between whole pixels.
         const float step = Screen.NarrowWidth - 1;
-        var beside = Ui.Rect("Beside").With<OnlyWhenWide>();
+        var color = tint ?? Color.White;
+        var beside = Ui.Rect("Beside").OutsideNarrow();
         foreach (var place in (ReadOnlySpan<int>)[-3, 3, -2, 2, -1, 1])
-            beside.Add(Ui.Image(Pictures.Get(name), new(light, light, light)).At(place * step, 0).Scaled(place % 2 == 0 ? 1 : -1, 1));
-        return Ui.Rect(name, beside, Ui.Image(Pictures.Get(name)));
+            beside.Add(Ui.Image(Pictures.Get(name), new(color.R * light, color.G * light, color.B * light)).At(place * step, 0).Scaled(place % 2 == 0 ? 1 : -1, 1));
+        return Ui.Rect(name, beside, Ui.Image(Pictures.Get(name), color));
     }
 
     /// <summary>What a wide window shows on both sides of a narrow screen's picture. Without a drawing of its own the left side mirrors the right.</summary>
     /// <param name="overlap">How far it reaches into the narrow picture.</param>
     public static RectTransform Sides(string right, string? left = null, float overlap = 0)
     {
-        var away = (Screen.NarrowWidth + Placing.Beside - overlap) / 2;
-        return Ui.Rect("Sides", Art(left ?? right).At(-away, 0).Scaled(left == null ? -1 : 1, 1), Art(right).At(away, 0)).With<OnlyWhenWide>();
-    }
+        return Ui.Rect("Sides", Side(left ?? right, -1).Scaled(left == null ? -1 : 1, 1), Side(right, 1)).OutsideNarrow();
 
-    sealed class OnlyWhenWide : Component, IStep
-    {
-        public void Step() => SceneObject.GetOrAddComponent<CanvasGroup>().Alpha = Screen.Width > Screen.NarrowWidth ? 1 : 0;
-
-        protected override void OnEnabled() => Step();
+        RectTransform Side(string name, int side) => Art(name).As(out var art).At(side * ((Screen.NarrowWidth + art.Width) / 2 - overlap), 0);
     }
 
     /// <summary>Sailcloth to write on.</summary>

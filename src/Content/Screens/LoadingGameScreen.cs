@@ -1,4 +1,7 @@
+using System.Numerics;
+using Ecs;
 using Engine;
+using Game.Runtime.Features.AppStateFeature;
 using Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
 using static Content.Screens.Kit;
 
@@ -33,7 +36,7 @@ static class LoadingGameScreen
             Continued("backdrop"),
             Ui.Image(Pictures.Get("glow"), Color.Parse("#FFF0C8A0")).Size(420, 300).Anchor(Alignment.MiddleCenter).Untouchable(),
             Ui.Rect("Lands", Land(.45f, -330, 128), Land(.6f, 400, 176), Land(1.35f, -520, -200), Land(1.6f, 560, -290)).OnlyWide(),
-            Ui.Rect("Place", Ui.Rect("Islet").Size(0, 0).Add(Islet().With<Bobbing>()), water).WhenWide(static place => place.Scaled(1.6f).At(0, -46)))
+            Ui.Rect("Place", Ui.Rect("Islet").Size(0, 0).Add(Islet().With<Bobbing>()), water).Roomy(1.6f))
             .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading)
             .With<UiLoadingGameMenuView>(out var view);
         view.Vfx = spray;
@@ -45,13 +48,38 @@ static class LoadingGameScreen
     /// <summary>Nothing else in the game explains its controls.</summary>
     public static UiHowToPlayView HowToPlay()
     {
-        var sheet = Sheet(316, 126).Down(119).WhenWide(static sheet => sheet.Down(136, 20).Scaled(1.2f)).Add(
+        var sheet = Sheet(316, 126).Add(
             Hint("hand", "Tap a squad, then a tile").Down(21),
             Hint("monastery", "Keep raiders off the monastery").Down(47),
             Hint("heart", "Squads heal inside buildings").Down(73),
             Hint("reroll", "Drag to turn the island").Down(99));
-        Ui.Screen("HowToPlay", sheet.Untouchable()).Narrow(side: 0).With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading).With(out UiHowToPlayView view);
+        Ui.Screen("HowToPlay", sheet.Untouchable().With<SteppingAside>()).With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading).With(out UiHowToPlayView view);
         return view;
+    }
+
+    /// <summary>In a wide window the hints stand below the islet, and go into the corner when the battle begins, where they hide nothing.</summary>
+    sealed class SteppingAside : Component, IStep
+    {
+        const float Seconds = .6f;
+
+        readonly IGroup<AppStateEntity> loading = Contexts.sharedInstance.appState.GetCurrent(AppStateMatcher.AppStateGameLoading);
+        float aside;
+
+        public void Step()
+        {
+            var sheet = (RectTransform)Transform;
+            aside = loading.IsEmpty ? MathF.Min(aside + Clock.UnscaledDelta / Seconds, 1) : 0;
+            if (!Placing.IsWide) sheet.Down(119).Scaled(1);
+            else
+            {
+                var scale = Math.Clamp(Screen.Width / 1250, 1, 1.2f);
+                var corner = new Vector2(-Screen.Width / 2 + 12 + 158 * scale, 360 - 63 * scale);
+                var place = Vector2.Lerp(new(0, -300), corner, Maths.Smooth(aside));
+                sheet.Anchor(Alignment.MiddleCenter, place.X, place.Y).Scaled(scale);
+            }
+        }
+
+        protected override void OnEnabled() => Step();
     }
 
     static RectTransform Hint(string icon, string words) =>

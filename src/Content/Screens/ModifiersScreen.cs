@@ -24,7 +24,7 @@ static class ModifiersScreen
         var popup = Ui.Column(0, head, list).Fit().Growing();
         head.With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup + 1).With<Raycaster>();
 
-        var screen = Ui.Screen("Modifiers", Backdrop(), popup).With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup);
+        var screen = Ui.Screen("Modifiers", Backdrop(), Ui.Rect("Place", popup).Roomy()).With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup);
         return screen.SceneObject.AddComponent(new UiModifiersDescriptionPanelView { Items = rows, CloseButton = close });
     }
 

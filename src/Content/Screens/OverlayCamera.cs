@@ -21,10 +21,10 @@ public static class OverlayCamera
     }
 
     /// <summary>Stays in the middle of the screen while the window changes its shape.</summary>
-    sealed class Centring : Component, IStep
+    sealed class Centring : Component, IFollowWindow
     {
-        public void Step() => Transform.LocalPosition = new Vector3(Screen.Size / 2, 0);
+        public void FollowWindow() => Transform.LocalPosition = new Vector3(Screen.Size / 2, 0);
 
-        protected override void OnEnabled() => Step();
+        protected override void OnCreated() => FollowWindow();
     }
 }

@@ -16,7 +16,7 @@ static class PauseScreen
             Key("slate", 170, 48, Art("exit", 26), Words("Give up", 18, Style.Ivory)).Named("Exit").Down(574).With(out UiButtonExitView exit));
 
         // Only the panel lies over popups. The button stays under them, so that no pause can begin or end while one holds the battle.
-        var panel = Ui.Screen("Paused", BattleDim(), chapel)
+        var panel = Ui.Screen("Paused", BattleDim(), Ui.Rect("Place", chapel).Roomy())
             .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Pause);
         Ui.Screen("PauseMenu", Key("slate", 46, 46, Art("pause", 25)).Named("Pause").Anchor(Alignment.UpperLeft, 10, -10).With(out UiPauseMenuButtonView open), panel)
             .InHud().With(out UiPauseMenuView view);

@@ -11,17 +11,20 @@ namespace Content.Screens;
 static class PerkScreen
 {
     const float FirstCardY = 166, CardStep = 138;
-    const float WideCardY = 34, WideCardStep = 302, WideCardScale = 1.22f;
+
+    /// <summary>Of the cards in a wide window, which stand upright beside each other, and the width that they want.</summary>
+    const float UprightY = 34, UprightStep = 302, UprightScale = 1.22f, UprightRoom = 920;
 
     public static UiPerkCardPanelView Build()
     {
         var cards = new UiPerkCardView[PerkConfig.SlotCount];
-        var hand = Ui.Rect("Cards");
+        var hand = Ui.Rect("Cards").Arranged(static hand => hand.Scaled(1), static hand => hand.Scaled(MathF.Min(Screen.Width / UprightRoom, 1)));
         for (var i = 0; i < cards.Length; i++)
         {
-            var column = i - 1;
-            hand.Add(Ui.Rect("Place", Card(out cards[i]).Named($"Perk{i + 1}")).At(0, FirstCardY - CardStep * i)
-                .WhenWide(place => place.At(column * WideCardStep, WideCardY).Scaled(WideCardScale)));
+            var place = i;
+            hand.Add(Ui.Rect("Place", Card(out cards[i]).Named($"Perk{i + 1}")).Arranged(
+                card => card.At(0, FirstCardY - place * CardStep).Scaled(1),
+                card => card.At((place - 1) * UprightStep, UprightY).Scaled(UprightScale)));
         }
 
         var rerollByFilm = Key("film", 121, 48, Art("reroll", 26), Art("film", 32, 25)).Named("RenewByFilm");
@@ -59,16 +62,19 @@ static class PerkScreen
     {
         var words = Ui.Column(3,
             Inked("", 23).With<Label>(out var title),
-            Paragraph("", 15, Cream, 216, 20, FontWeight.Bold).Fit(width: false).Left().With<Label>(out var description)
-                .WhenWide(text => text.Size(182, 20).With<Label>(label => label.Alignment = Alignment.MiddleCenter), text => text.Left()));
+            Paragraph("", 15, Cream, 216, 20, FontWeight.Bold).Fit(width: false).With<Label>(out var description)
+                .Arranged(static text => text.Size(216, 20).Left(), static text => text.Size(182, 20).Centred()));
         var face = Art("perk-common").Tappable().With<Image>(out var background).Add(
-            Art("modifier-perk_PlayerSquadsCritChance", 62).At(-113, -3).With<Image>(out var icon).WhenWide(picture => picture.Size(78, 78).At(0, 57)),
-            Words("", 12, Style.Ink, 72).At(113, 52).With<Label>(out var rarity).WhenWide(label => label.At(0, 139)),
-            words.With<VerticalLayoutGroup>(column => column.Alignment = Alignment.MiddleLeft).Stretch(new(122, 16, 16, 12))
-                .WhenWide(column => column.Stretch(new(14, 14, 178, 14)).With<VerticalLayoutGroup>(group => group.Alignment = Alignment.UpperCenter),
-                    column => column.With<VerticalLayoutGroup>(group => group.Alignment = Alignment.MiddleLeft)))
-            .WhenWide(picture => picture.Size(224, 304)).With<Upright>();
-        var card = Ui.Rect("Card", Glow(Color.Parse("#FFB640"), 560, 260, .5f).With<Pulsing>().As(out var halo).WhenWide(light => light.Size(440, 540)), face);
+            Art("modifier-perk_PlayerSquadsCritChance", 62).With<Image>(out var icon)
+                .Arranged(static icon => icon.Size(62, 62).At(-113, -3), static icon => icon.Size(78, 78).At(0, 57)),
+            Words("", 12, Style.Ink, 72).With<Label>(out var rarity).Arranged(static label => label.At(113, 52), static label => label.At(0, 139)),
+            words.Arranged(
+                static column => column.Stretch(new(122, 16, 16, 12)).With<VerticalLayoutGroup>(group => group.Alignment = Alignment.MiddleLeft),
+                static column => column.Stretch(new(14, 14, 178, 14)).With<VerticalLayoutGroup>(group => group.Alignment = Alignment.UpperCenter)))
+            .Arranged(static face => face.Size(354, 130), static face => face.Size(224, 304)).With<Upright>();
+        var halo = Glow(Color.Parse("#FFB640"), 560, 260, .5f).With<Pulsing>()
+            .Arranged(static light => light.Size(560, 260), static light => light.Size(440, 540));
+        var card = Ui.Rect("Card", halo, face);
         view = card.SceneObject.AddComponent(new UiPerkCardView
         {
             Background = background,
@@ -83,7 +89,7 @@ static class PerkScreen
         return card;
     }
 
-    /// <summary>Whatever the view shows, in a wide window it is the upright drawing of it.</summary>
+    /// <summary>The view chooses the drawing by rarity; in a wide window it becomes the upright one.</summary>
     sealed class Upright : Component, ILateStep
     {
         const string Ending = "-tall";

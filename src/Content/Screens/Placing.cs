@@ -9,27 +9,41 @@ public static class Placing
     /// <summary>The most that a window shows to either side of a narrow screen.</summary>
     public const float Beside = (Screen.WidestWidth - Screen.NarrowWidth) / 2;
 
-    /// <summary>From 5:4 on, menus stand beside each other what a narrow window stacks.</summary>
-    public static bool IsWide => Screen.Width >= 1050;
+    /// <summary>From a little more than a square on, menus put beside each other what a narrow window stacks.</summary>
+    public static bool IsWide => Screen.Width >= 900;
 
-    /// <summary>
-    /// A second arrangement for a wide window. In a narrower one the part goes back to the place, size and scale that it has now.
-    /// </summary>
-    /// <param name="wide">May read the window's width: it is called again whenever that changes.</param>
-    /// <param name="narrow">Takes back what else was changed.</param>
-    public static RectTransform WhenWide(this RectTransform rect, Action<RectTransform> wide, Action<RectTransform>? narrow = null) =>
-        rect.With<Arrangement>(arrangement => (arrangement.Wide, arrangement.Narrow) = (wide, narrow));
+    /// <summary>How much larger than in the narrowest window a thing can be drawn that fills its width, up to a limit.</summary>
+    public static float Growth(float limit) => MathF.Min(Screen.Width / Screen.NarrowWidth, limit);
 
-    /// <summary>Seen only in the wide arrangement.</summary>
-    public static RectTransform OnlyWide(this RectTransform rect) =>
-        rect.Seen(false).WhenWide(static rect => rect.Seen(true), static rect => rect.Seen(false));
+    /// <summary>Arranges a part for the window's width: now, and again whenever that changes.</summary>
+    /// <param name="arrange">
+    /// Sets all that differs between any two widths. What a view or a motion moves by itself needs a parent for this.
+    /// </param>
+    public static RectTransform Arranged(this RectTransform rect, Func<RectTransform, RectTransform> arrange)
+    {
+        rect.SceneObject.AddComponent(new Arrangement(arrange)).FollowWindow();
+        return rect;
+    }
 
-    public static RectTransform NeverWide(this RectTransform rect) => rect.WhenWide(static rect => rect.Seen(false), static rect => rect.Seen(true));
+    /// <summary>The same with one arrangement for narrow windows and one for wide ones.</summary>
+    public static RectTransform Arranged(this RectTransform rect, Func<RectTransform, RectTransform> narrow, Func<RectTransform, RectTransform> wide) =>
+        rect.Arranged(part => (IsWide ? wide : narrow)(part));
 
-    /// <summary>Shows its content larger, within the same bounds.</summary>
+    /// <summary>For what stands beside the narrowest picture.</summary>
+    public static RectTransform OutsideNarrow(this RectTransform rect) => rect.Arranged(static rect => rect.Seen(Screen.Width > Screen.NarrowWidth));
+
+    /// <summary>For a drawing that only the wide arrangement has.</summary>
+    public static RectTransform OnlyWide(this RectTransform rect) => rect.Arranged(static rect => rect.Seen(IsWide));
+
+    /// <summary>For a drawing that only the narrow arrangement has.</summary>
+    public static RectTransform NeverWide(this RectTransform rect) => rect.Arranged(static rect => rect.Seen(!IsWide));
+
+    /// <summary>Shows the content of a stretched part larger, within the same bounds.</summary>
     public static RectTransform Zoomed(this RectTransform rect, float scale)
     {
-        (rect.Width, rect.Height) = (rect.Width / scale, rect.Height / scale);
+        var middle = (rect.AnchorMin + rect.AnchorMax) / 2;
+        var half = (rect.AnchorMax - middle) / scale;
+        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (middle - half, middle + half, rect.SizeDelta / scale);
         return rect.Scaled(scale);
     }
 
@@ -51,8 +65,11 @@ public static class Placing
         return rect.Size(Screen.NarrowWidth, 0).At((.5f - side) * Screen.NarrowWidth, 0);
     }
 
-    /// <summary>The same, and in a wide window a little larger.</summary>
-    public static RectTransform Popup(this RectTransform rect) => rect.Narrow().WhenWide(static rect => rect.Narrow().Scaled(1.2f));
+    /// <summary>The same, in the middle, and a little larger where there is room.</summary>
+    public static RectTransform Popup(this RectTransform rect) => rect.Narrow().Roomy();
+
+    /// <summary>Grows a little with the window.</summary>
+    public static RectTransform Roomy(this RectTransform rect, float limit = 1.2f) => rect.Arranged(part => part.Scaled(Growth(limit)));
 
     /// <summary>Fills the window from within a narrow parent, except for this much above and below.</summary>
     public static RectTransform Wide(this RectTransform rect, float top = 0, float bottom = 0) => rect.Stretch(new(-Beside, -Beside, top, bottom));
@@ -70,6 +87,8 @@ public static class Placing
         return rect;
     }
 
+    public static RectTransform Showing(this RectTransform rect, string picture) => rect.With<Image>(image => image.Sprite = Pictures.Get(picture));
+
     public static RectTransform Tinted(this RectTransform rect, Color color, float alpha = 1) =>
         rect.With<Image>(image => image.Color = color.WithAlpha(alpha));
 
@@ -77,6 +96,8 @@ public static class Placing
         rect.With<Image>(image => (image.Fill, image.FillAmount) = (method, amount));
 
     public static RectTransform Left(this RectTransform label) => label.With<Label>(text => text.Alignment = Alignment.MiddleLeft);
+
+    public static RectTransform Centred(this RectTransform label) => label.With<Label>(text => text.Alignment = Alignment.MiddleCenter);
 
     public static RectTransform Right(this RectTransform label) => label.With<Label>(text => text.Alignment = Alignment.MiddleRight);
 
@@ -87,7 +108,7 @@ public static class Placing
         return rect;
     }
 
-    static RectTransform Seen(this RectTransform rect, bool value) => rect.With<CanvasGroup>(group => group.Alpha = value ? 1 : 0);
+    public static RectTransform Seen(this RectTransform rect, bool value) => rect.With<CanvasGroup>(group => group.Alpha = value ? 1 : 0);
 
     static RectTransform Hang(this RectTransform rect, Vector2 anchor, float x, float y)
     {
@@ -96,32 +117,8 @@ public static class Placing
         return rect.At(x, y);
     }
 
-    sealed class Arrangement : Component, IStep
+    sealed class Arrangement(Func<RectTransform, RectTransform> arrange) : Component, IFollowWindow
     {
-        (Vector2 Min, Vector2 Max, Vector2 Pivot, Vector2 Size, Vector2 Place, Vector3 Scale)? own;
-        float arrangedFor;
-
-        public Action<RectTransform> Wide { get; set; } = null!;
-        public Action<RectTransform>? Narrow { get; set; }
-
-        public void Step()
-        {
-            if (arrangedFor == Screen.Width) return;
-            arrangedFor = Screen.Width;
-            var rect = (RectTransform)Transform;
-            if (IsWide)
-            {
-                own ??= (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta, rect.AnchoredPosition, rect.LocalScale);
-                Wide(rect);
-            }
-            else if (own is { } now)
-            {
-                (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta, rect.AnchoredPosition, rect.LocalScale) = now;
-                own = null;
-                Narrow?.Invoke(rect);
-            }
-        }
-
-        protected override void OnEnabled() => Step();
+        public void FollowWindow() => arrange((RectTransform)Transform);
     }
 }

@@ -65,19 +65,21 @@ static class ResultScreens
     public static UiVictoryMenuView Victory()
     {
         var stars = StarPlaces.Select(static (_, index) => DroppingStar(index, isHeard: true)).ToArray();
-        var screen = Ui.Screen("Victory",
+        Ui.Screen("Victory",
             Ui.Rect("Light",
                 Art("fade").Tinted(Color.Parse("#0B5F6B")).Top(250),
                 BattleScreens.ShadeBelow(330, BattleScreens.Dusk, .95f),
-                Burst(500).Down(66)).Stretch().Sliding(0, .5f),
-            Drifting(Leaves, "leaf", "leaf", "spark").Down(90, -165),
-            Drifting(Leaves, "leaf", "leaf", "spark").Down(90, 165),
-            StageLabel(out var level).Sliding(26, .2f, .25f),
-            Art("well", 256, 30).Named("StarsHint").Down(255).Sliding(8, .3f, .9f).As(out var hint)
-                .Add(Words("Hold every shrine for three stars", 15, Style.Ivory, 236)),
-            Banner("victory", "Victory").With<Entrance>(ribbon => (ribbon.FromScale, ribbon.Ease) = (new(.1f, .8f), Ease.BackOut)),
-            EmptyStars().Sliding(0, .4f, .1f));
-        screen.Add(stars).Add(LimeButton("Continue", 250, 68).Up(58).With(out UiVictoryContinueButtonView button).With(out CanvasGroup group))
+                AtTop(Burst(500).Down(66))).Stretch().Sliding(0, .5f),
+            AtTop(
+                Drifting(Leaves, "leaf", "leaf", "spark").Down(90, -165),
+                Drifting(Leaves, "leaf", "leaf", "spark").Down(90, 165),
+                StageLabel(out var level).Sliding(26, .2f, .25f),
+                Art("well", 256, 30).Named("StarsHint").Down(255).Sliding(8, .3f, .9f).As(out var hint)
+                    .Add(Words("Hold every shrine for three stars", 15, Style.Ivory, 236)),
+                Banner("victory", "Victory").With<Entrance>(ribbon => (ribbon.FromScale, ribbon.Ease) = (new(.1f, .8f), Ease.BackOut)),
+                EmptyStars().Sliding(0, .4f, .1f)).Add(stars),
+            AtFoot(LimeButton("Continue", 250, 68).With(out UiVictoryContinueButtonView button).With(out CanvasGroup group)
+                .Arranged(static button => button.Up(58), static button => button.Up(83, 189))))
             .InHud().With(out UiVictoryMenuView view);
         view.Level = level;
         view.Stars = [.. stars.Select(static star => star.SceneObject)];
@@ -89,13 +91,15 @@ static class ResultScreens
     public static UiGameRewardMenuView Rewards()
     {
         var rows = Enumerable.Range(0, 3).Select(Reward).ToArray();
-        var sheet = Sheet(354, 172).Anchor(Alignment.LowerCenter, 0, 106).Sliding(-40, .3f).Add(
+        var sheet = Sheet(354, 172).Anchor(Alignment.LowerCenter).Sliding(-40, .3f).Add(
             Ribbon("Rewards", 220, 20).Scaled(.85f).Down(2),
             Ui.Row(8, [.. rows.Select(static row => (RectTransform)row.Transform)]).Fit().Down(66).With(out UiGameRewardMenuItemsPanelView items),
             Words("Already collected for this stage", 16, Faded, 320, FontWeight.Bold).Named("NothingPaid").Down(64).As(out var nothing),
             Key("film", 226, 48, Art("film", 32, 25), Inked("", 18).With(out Label offer)).Named("Watch").Up(39).With(out Button advertisement));
 
-        Ui.Screen("Rewards", sheet).InHud().With(out UiGameRewardMenuView view);
+        // Beside the victory's button in a wide window, else above it.
+        var place = Ui.Rect("Place", sheet).Size(0, 0).Arranged(static place => place.Up(106), static place => place.Up(24, -137));
+        Ui.Screen("Rewards", AtFoot(place)).InHud().With(out UiGameRewardMenuView view);
         view.AdsPlacementId = "win_ad";
         (view.ButtonAds, view.ButtonAdsLabel) = (advertisement, offer);
         items.Items = rows;
@@ -115,19 +119,28 @@ static class ResultScreens
                 Ui.Image(color: Color.Parse("#2A1838").WithAlpha(.2f)).Stretch().Untouchable(),
                 Art("fade").Tinted(gloom).Top(330),
                 BattleScreens.ShadeBelow(340, gloom, 1),
-                Glow(Color.Parse("#D9401E"), 620, 330, .85f).Down(120)).Stretch().Sliding(0, 1.2f),
+                AtTop(Glow(Color.Parse("#D9401E"), 620, 330, .85f).Down(120))).Stretch().Sliding(0, 1.2f),
             Drifting(Embers, "shard").Down(490),
-            Ui.Rect("Result", StageLabel(out var level), Banner("defeat", "Defeat"), EmptyStars()).Add(stars).Stretch().Sliding(46, .6f),
-            Ui.Rect("Choices",
-                Key("go", 250, 68, Art("replay", 32), Words("Try again", 26, Style.Ink)).Named("Restart").Up(128).With(out UiButtonRestartView restart),
-                Key("slate", 180, 48, Art("island", 28), Words("To the map", 18, Style.Ivory)).Named("Exit").Up(58).With(out UiButtonExitView exit))
-                .Stretch().Sliding(-16, .3f, .3f))
+            AtTop(Ui.Rect("Result", StageLabel(out var level), Banner("defeat", "Defeat"), EmptyStars()).Add(stars).Stretch().Sliding(46, .6f)),
+            AtFoot(Ui.Rect("Choices",
+                Key("go", 250, 68, Art("replay", 32), Words("Try again", 26, Style.Ink)).Named("Restart").With(out UiButtonRestartView restart)
+                    .Arranged(static key => key.Up(128), static key => key.Up(62, -100)),
+                Key("slate", 180, 48, Art("island", 28), Words("To the map", 18, Style.Ivory)).Named("Exit").With(out UiButtonExitView exit)
+                    .Arranged(static key => key.Up(58), static key => key.Up(60, 125)))
+                .Stretch().Sliding(-16, .3f, .3f)))
             .InHud().With(out UiDefeatMenuView view);
         view.Level = level;
         view.Stars = [.. stars.Select(static star => star.SceneObject)];
         (view.Restart, view.Exit) = (restart, exit);
         return view;
     }
+
+    /// <summary>Hangs from the window's upper edge, larger in a wide one.</summary>
+    static RectTransform AtTop(params ReadOnlySpan<RectTransform> parts) => Ui.Rect("Top", parts).Top(0).Arranged(Larger);
+
+    static RectTransform AtFoot(params ReadOnlySpan<RectTransform> parts) => Ui.Rect("Foot", parts).Bottom(0).Arranged(Larger);
+
+    static RectTransform Larger(RectTransform part) => part.Scaled(Placing.IsWide ? 1.2f : 1);
 
     static RectTransform Banner(string kind, string title) => Art($"ribbon-{kind}", 374, 100).Down(182).Add(Inked(title, 44).At(0, 13));
 

@@ -12,6 +12,12 @@ public interface ILateStep
     void LateStep();
 }
 
+/// <summary>Is told whenever the window has another width, also while its object is switched off.</summary>
+public interface IFollowWindow
+{
+    void FollowWindow();
+}
+
 /// <summary>A piece of behaviour or data on a scene object.</summary>
 public abstract class Component : EngineObject
 {

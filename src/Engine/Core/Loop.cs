@@ -44,7 +44,7 @@ public sealed class Loop
         this.input = input;
         steps =
         [
-            ("input", ReadInput), ("motion", Move), ("systems", Execute),
+            ("window", FollowWindow), ("input", ReadInput), ("motion", Move), ("systems", Execute),
             ("late step", scene.LateStep), ("cleanup", () => entry?.Cleanup()), ("cover", StepCover),
         ];
     }
@@ -72,7 +72,6 @@ public sealed class Loop
         passed = Math.Clamp(seconds, 0, Clock.LongestFrame);
         covered = IsCovered?.Invoke() ?? false;
         Clock.Advance(covered ? 0 : passed);
-        FollowWindow();
         foreach (var (name, run) in steps) Guard(name, run);
     }
 
@@ -87,8 +86,11 @@ public sealed class Loop
     {
         if (laidOutFor == Screen.Width) return;
         laidOutFor = Screen.Width;
-        foreach (var root in scene.Roots.Concat(Scene.Cover.Roots))
+        foreach (var root in scene.Roots.Concat(Scene.Cover.Roots).ToArray())
+        {
             if (root.Transform is RectTransform screen) screen.MarkLayout();
+            foreach (var follower in root.GetComponentsInChildren<IFollowWindow>()) follower.FollowWindow();
+        }
     }
 
     void ReadInput()

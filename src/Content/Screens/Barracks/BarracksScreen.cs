@@ -9,10 +9,10 @@ static class BarracksScreen
 {
     const int Medals = 5;
     const float MedalsY = 494, SheetY = 590, CardsY = 706;
+    const float ShadeTop = MedalsY - 20;
 
-    /// <summary>In a wide window the controls hang on a wall at the right, and the squad stands to its left.</summary>
-    const float WallWidth = 586;
-    const float WallDrawing = 820, WideMedalsTop = 280;
+    /// <summary>The drawing of the wall on which the controls hang in a wide window. It goes on beyond the right edge.</summary>
+    const float WallDrawing = 820;
 
     static readonly Color Later = Color.Parse("#B4C1D6");
 
@@ -34,22 +34,32 @@ static class BarracksScreen
         SizeOverLife = new((0, 0), (.2f, 1), (1, 0)),
     };
 
+    /// <summary>Half of a wide window at least is the squad's, which stands to the left of the wall.</summary>
+    public static float WallWidth => MathF.Min(Screen.Width * .55f, 586);
+
+    static float WallScale => WallWidth / 434;
+
+    /// <summary>How much higher the controls hang on the wall than in a narrow window.</summary>
+    static float WallLift => 38 + 104 * WallScale;
+
+    static float ShadeTopOnWall => Screen.Height / 2 - WallLift + (ShadeTop - Screen.Height / 2) * WallScale;
+
     public static UiUnitUpgradeMenuView Build()
     {
         // The clear image keeps taps on the yard from the map below.
         var screen = Ui.Screen("BarracksScreen", Ui.Image(color: Color.Clear, name: "Yard").Wide(),
             Continued("barracks-tray").Untouchable().Put(195, 669).NeverWide(),
-            Ui.Rect("Wall", Art("barracks-wall").WhenWide(static wall => OnWall(wall, 0, Screen.Height))).Stretch().OnlyWide())
+            Ui.Rect("Wall", Art("barracks-wall").Arranged(static wall => OnWall(wall, 0, Screen.Height))).Stretch().OnlyWide())
             .Narrow().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Menu).With<CoveringMap>().With<BarracksYard>(out var yard)
             .With<UiUnitUpgradeMenuView>(out var view);
         view.Stage = yard;
         var controls = Ui.Rect("Controls", Header(view), MedalRow(view), Training(view), SquadCards(view), Stats(view), Descriptions(view)).Stretch()
-            .WhenWide(static controls => controls.At(Screen.Width / 2 - WallWidth / 2, 178).Scaled(1.35f));
+            .Arranged(static controls => controls.At(0, 0).Scaled(1), static controls => controls.At((Screen.Width - WallWidth) / 2, WallLift).Scaled(WallScale));
         screen.Add(controls, Overlay(view));
         return view;
     }
 
-    static void OnWall(RectTransform rect, float top, float height) =>
+    static RectTransform OnWall(RectTransform rect, float top, float height) =>
         rect.Down(top + height / 2, Screen.Width / 2 - WallWidth + WallDrawing / 2).Size(WallDrawing, height);
 
     static RectTransform Header(UiUnitUpgradeMenuView view)
@@ -58,7 +68,7 @@ static class BarracksScreen
             Art("pennant-swords").Put(48, 118).With<Image>(out var pennant).Add(Art("type-swords-1", 48).Put(36, 44).With<Image>(out var emblem)),
             Inked("", 42, 200).Left().Put(194, 92).With<Label>(out var name),
             Art("pill", 62, 28).Named("Level").Put(125, 136).Add(Words("", 17, Style.Ivory, 54).With<Label>(out var level)))
-            .Stretch().WhenWide(static header => header.At(0, -228));
+            .Stretch().Arranged(static header => header.At(0, 0), static header => header.At(0, -228));
         view.Pennant = pennant;
         view.Pennants = [.. BarracksYard.Squads.Select(squad => Pictures.Get("pennant-" + squad))];
         view.BannerIcon = emblem;
@@ -244,13 +254,18 @@ static class BarracksScreen
         sparks.Settings = Celebration;
         sparks.Sprites = [Pictures.Get("spark")];
         sparks.PlaysOnEnable = false;
-        var ground = Ui.Rect("Ground").Size(0, 0).Put(195, 440).WhenWide(static ground => ground.Put(195 - WallWidth / 2, 620));
+        var ground = Ui.Rect("Ground").Size(0, 0).Arranged(static ground => ground.Put(195, 440), static ground => ground.Put(195 - WallWidth / 2, 620));
         sparks.Transform.SetParent(ground, keepWorld: false);
 
-        var dim = Ui.Image(color: Color.Clear, name: "Dim").Wide().With<CanvasGroup>(out var overlay).Add(
-            Art("fade", Screen.WidestWidth, 60).Tinted(Night, .6f).Down(MedalsY - 50).Scaled(1, -1).WhenWide(static fade => OnWall(fade, WideMedalsTop - 60, 60)),
-            Ui.Image(color: Night.WithAlpha(.6f)).Bottom(Screen.Height - MedalsY + 20)
-                .WhenWide(static shade => OnWall(shade, WideMedalsTop, Screen.Height - WideMedalsTop)));
+        // In a wide window the navigation bar reaches beyond the wall. It stays bright, since half of it would be dark.
+        var shade = Ui.Rect("Shade",
+                Art("fade").Tinted(Night, .6f).Scaled(1, -1)
+                    .Arranged(static fade => fade.Size(Screen.WidestWidth, 60).Down(ShadeTop - 30), static fade => OnWall(fade, ShadeTopOnWall - 60, 60)),
+                Ui.Image(color: Night.WithAlpha(.6f)).Untouchable()
+                    .Arranged(static shade => shade.Bottom(Screen.Height - ShadeTop), static shade => OnWall(shade, ShadeTopOnWall, Screen.Height - ShadeTopOnWall)))
+            .Stretch().Arranged(static shade => shade.With<Canvas>(static canvas =>
+                canvas.SortingOrder = Placing.IsWide ? ScreenOrder.Menu + 1 : ScreenOrder.Menu + 50));
+        var dim = Ui.Image(color: Color.Clear, name: "Dim").Wide().With<CanvasGroup>(out var overlay).Add(shade);
         view.UpgradeProcessOverlay = overlay;
         view.UpgradeProcessVfx = sparks;
         return Ui.Rect("Upgrading", dim, ground).Stretch().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Menu + 50).With<Raycaster>();

@@ -10,19 +10,21 @@ namespace Content.Screens;
 /// The islet on which the chosen squad stands. Figures cannot play inside a canvas, so it is a small world of its own, with its own
 /// layer, camera and light, that is switched on with the screen. Night falls on a squad that has not come yet.
 /// </summary>
-public sealed class BarracksYard : SquadStageView, IStep
+public sealed class BarracksYard : SquadStageView, IStep, IFollowWindow
 {
     const float Yaw = 42;
     const float HeroSize = 1, FollowerSize = .58f;
     const float HopSeconds = .42f, HopGap = .07f, HopHeight = 1.5f;
     const float DuskSeconds = .45f;
 
+    /// <summary>In a wide window that is narrower than this, the squad is seen from farther away, to find room beside the wall.</summary>
+    const float RoomyWidth = 1080;
+
     /// <summary>In the order of the squad slots.</summary>
     public static readonly string[] Squads = ["swords", "bows", "spears", "mages"];
 
-    /// <summary>In a wide window the squad stands on the left and lower, since the controls are no longer below it.</summary>
-    static readonly Quaternion Turn = Maths.Euler(13.5f, Yaw, 0), WideTurn = Maths.Euler(6.5f, Yaw + 11.4f, 0);
 
+    static readonly Quaternion Turn = Maths.Euler(13.5f, Yaw, 0);
     static readonly int Layer = Layers.Get("Yard");
     static readonly Material Land = LandMaterial.Create("yard");
     static readonly IslandCell Top = new(0, 1), Ledge = new(1, 1);
@@ -52,7 +54,11 @@ public sealed class BarracksYard : SquadStageView, IStep
 
     public override void Show(int slot, int followers, bool isUnlocked)
     {
-        world ??= BuildWorld();
+        if (world == null)
+        {
+            world = BuildWorld();
+            FollowWindow();
+        }
         isNight = !isUnlocked;
         if (slot == shownSlot) return;
         shownSlot = slot;
@@ -73,7 +79,6 @@ public sealed class BarracksYard : SquadStageView, IStep
     public void Step()
     {
         if (world == null) return;
-        eye.Transform.LocalRotation = Placing.IsWide ? WideTurn : Turn;
         if (sinceChosen < HopSeconds + squad.Count * HopGap)
         {
             sinceChosen += Clock.UnscaledDelta;
@@ -83,6 +88,15 @@ public sealed class BarracksYard : SquadStageView, IStep
         if (night == (isNight ? 1 : 0)) return;
         night = Maths.MoveTowards(night, isNight ? 1 : 0, Clock.UnscaledDelta / DuskSeconds);
         surroundings.Light = YardLight.At(Maths.Smooth(night));
+    }
+
+    /// <summary>In a wide window the squad stands to the left of the controls, and lower than when they are below it.</summary>
+    public void FollowWindow()
+    {
+        if (world == null) return;
+        var distance = Placing.IsWide ? 30 * MathF.Max(RoomyWidth / Screen.Width, 1) : 30;
+        eye.Transform.LocalPosition = At(0, .35f, 0) - Vector3.Transform(Vector3.UnitZ * distance, Turn);
+        eye.Transform.LocalRotation = Placing.IsWide ? Maths.Euler(6.5f, Yaw + .0195f * BarracksScreen.WallWidth, 0) : Turn;
     }
 
     protected override void OnEnabled() => world?.SetActive(true);
@@ -123,8 +137,7 @@ public sealed class BarracksYard : SquadStageView, IStep
         surroundings = Islet.Surround(root);
         surroundings.Light = YardLight.At(0);
 
-        eye = Part("YardCamera", root, At(0, .35f, 0) - Vector3.Transform(Vector3.UnitZ * 30, Turn));
-        eye.Transform.LocalRotation = Turn;
+        eye = Part("YardCamera", root, Vector3.Zero);
         eye.AddComponent(new Camera { FieldOfView = 40, WideZoom = 1.25f, Near = 2, Far = 3000, CullingMask = 1 << Layer });
 
         if (LandGrowth.Mode != LandGrowthMode.None) AddLand(root);

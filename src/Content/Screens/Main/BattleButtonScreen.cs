@@ -30,6 +30,6 @@ static class BattleButtonScreen
     }
 
     static RectTransform Mode(string glow, RectTransform button) =>
-        Ui.Rect("Mode", Glow(Color.Parse(glow), 380, 150, .3f), button.Breathing()).Size(Width, Height).Up(Above)
-            .WhenWide(static mode => mode.Up(Above + 20).Scaled(1.15f));
+        Ui.Rect("Mode", Glow(Color.Parse(glow), 380, 150, .3f), button.Breathing()).Size(Width, Height)
+            .Arranged(static mode => mode.Up(Above).Scaled(1), static mode => mode.Up(Above + 15).Scaled(1.15f));
 }

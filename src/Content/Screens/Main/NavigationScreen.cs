@@ -17,10 +17,10 @@ static class NavigationScreen
     {
         var options = Places.Select(static (place, index) => Option(place.Icon, place.Name, index)).ToArray();
         var content = Ui.Rect("Options", [.. options.Select(static option => (RectTransform)option.Transform)]).Size(Screen.NarrowWidth, 0).Up(0)
-            .WhenWide(static options => options.Scaled(WideScale));
-        var bar = Ui.Image(Pictures.Get("tabs")).Bottom(82, -10, -2).WhenWide(
-            static bar => bar.Up(30).Size(500, 106).With<Image>(image => image.Sprite = Pictures.Get("tabs-wide")),
-            static bar => bar.With<Image>(image => image.Sprite = Pictures.Get("tabs")));
+            .Arranged(static options => options.Scaled(1), static options => options.Scaled(WideScale));
+        var bar = Ui.Image().Arranged(
+            static bar => bar.Bottom(82, -10, -2).Showing("tabs"),
+            static bar => bar.Up(30).Size(500, 106).Showing("tabs-wide"));
         Ui.Screen("Navigation", bar, content)
             .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Bars)
             .With<UiNavigationMenuView>(out var view);

@@ -17,7 +17,7 @@ static class ProvincesScreen
         public float ChartScale { get; init; }
     }
 
-    const float ChartWidth = 1125;
+    const float Middle = Screen.NarrowWidth / 2, ChartWidth = 1125;
 
     static readonly Berth[] Berths =
     [
@@ -44,13 +44,14 @@ static class ProvincesScreen
     }
 
     static RectTransform Sea() => Ui.Image(Pictures.Get("province-sea")).Stretch().Add(
-        Sides("province-sea-side", overlap: 2),
-        Art("province-route").NeverWide(),
-        Ui.Rect("Chart", Art("province-route-wide").WhenWide(static route => route.Size(ChartWidth * Spread, Screen.Height)),
-            Art("compass").Tinted(Color.White, .4f).WhenWide(static rose => rose.At(440 * Spread, -286))).OnlyWide());
+        Sides("province-sea-side", overlap: 53),
+        Art("province-route").Arranged(static route => route.Scaled(Spread, 1)).NeverWide(),
+        Ui.Rect("Chart", Art("province-route-wide").Arranged(static route => route.Size(ChartWidth * ChartSpread, Screen.Height)),
+            Art("compass").Tinted(Color.White, .4f).Arranged(static rose => rose.At(440 * ChartSpread, -286))).OnlyWide());
 
-    /// <summary>The chart is as wide as the window, as far as that looks good.</summary>
-    static float Spread => MathF.Min(Screen.Width / ChartWidth, 1.45f);
+    /// <summary>How far the voyage and the chart are drawn apart, as far as that looks good.</summary>
+    static float Spread => Placing.Growth(1.35f);
+    static float ChartSpread => MathF.Min((Screen.Width / 2 - 225) / 392, 1.45f);
 
     static UiProvinceItemView Province(Berth berth, int index)
     {
@@ -61,21 +62,26 @@ static class ProvincesScreen
         var ship = Art("province-ship").With<Bobbing>(waves => (waves.Height, waves.Lean) = (2.5f, 3)).With<Image>(out var selected)
             .Add(Words("", 26, Sepia, 70).At(3, 11).With<Label>(out var progress));
 
-        drawing.Named($"Province-{index + 1}").Size(drawing.Width * 1.1f, drawing.Height * 1.1f).Put(berth.Drawing.X, berth.Drawing.Y).Add(
-            Beside(words, berth.Words - berth.Drawing).WhenWide(words => words.Size(MathF.Min(berth.WordsWidth, 240), 92).At(0, -drawing.Height / 2 - 38)),
-            Beside(Ui.Rect("Ship", ship).Scaled(berth.ShipScale), berth.Ship - berth.Drawing).WhenWide(ship => ship.At(-104, -56).Scaled(.85f)),
+        drawing.Named($"Province-{index + 1}").Size(drawing.Width * 1.1f, drawing.Height * 1.1f).Add(
+            words.Arranged(
+                words => Beside(words.Size(berth.WordsWidth, 92), berth.Words),
+                words => words.Size(MathF.Min(berth.WordsWidth, 240), 92).At(0, -drawing.Height / 2 - 38)),
+            Ui.Rect("Ship", ship).Arranged(ship => Beside(ship.Scaled(berth.ShipScale), berth.Ship), static ship => ship.At(-104, -56).Scaled(.85f)),
             Ui.Rect("Mist", Art("province-lock").With<Image>(out var padlock)).At(0, -66))
-            .WhenWide(item => item.Put(Screen.NarrowWidth / 2 + berth.OnChart.X * Spread, berth.OnChart.Y).Scaled(berth.ChartScale * (.4f + .6f * Spread)))
+            .Arranged(
+                item => item.Put(Middle + (berth.Drawing.X - Middle) * Spread, berth.Drawing.Y).Scaled(1),
+                item => item.Put(Middle + berth.OnChart.X * ChartSpread, berth.OnChart.Y).Scaled(berth.ChartScale * (.6f + .4f * ChartSpread)))
             .With<Image>(image => image.IsHitTarget = true).With<UiProvinceItemView>(out var view);
         view.DescriptionLabel = description;
         view.ProgressLabel = progress;
         view.SelectedIcon = selected;
         view.LockIcon = padlock;
+        (view.LockedPicture, view.WonPicture) = (Pictures.Get("province-lock"), Pictures.Get("province-won"));
         view.LockColor = Color.Parse("#C2CCDC");
         return view;
-    }
 
-    static RectTransform Beside(RectTransform part, Vector2 rightAndDown) => part.At(rightAndDown.X, -rightAndDown.Y);
+        RectTransform Beside(RectTransform part, Vector2 place) => part.At((place.X - berth.Drawing.X) * Spread, berth.Drawing.Y - place.Y);
+    }
 
     [Exhibits]
     static void Exhibits()
@@ -99,7 +105,7 @@ static class ProvincesScreen
             var entity = item.Ctor(Contexts.sharedInstance.ui);
             var province = provinces[index % provinces.Length];
             item.OnProvincesMenuItemInfo(entity, province.header, province.description);
-            item.OnProvincesMenuItemProgress(entity, 66);
+            item.OnProvincesMenuItemProgress(entity, index < current ? 100 : 66);
             item.OnProvincesMenuItemAvailable(entity, index == current);
             if (index == current) item.OnSelectedEvent(entity);
         }

@@ -18,7 +18,7 @@ static class ToastScreen
 
     /// <summary>The slip of sailcloth with its warning sign.</summary>
     public static RectTransform Slip(out Label message) =>
-        Style.Panel(300, 58, "toast").Up(128).Add(
+        Style.Panel(300, 58, "toast").Arranged(static slip => slip.Up(128).Scaled(1), static slip => slip.Up(150).Scaled(1.2f)).Add(
             Art("warning").Scaled(.85f).Put(33, 25),
             Words("", 17, Sepia, 236).Put(166, 26).With(out message));
 

@@ -26,7 +26,7 @@ static class UnlockedScreen
             Paragraph("", 19, Style.Ivory, 330, 80, FontWeight.Bold).Put(195, 614).With<Label>(out var description),
             Ui.Rect("Hint", Words("Tap to continue", 16, Gold), Art("flourish").Scaled(.7f).At(-109, 0), Art("flourish").Scaled(-.7f, .7f).At(109, 0))
                 .Put(195, 722).With<CanvasGroup>(out var hint))
-            .Narrow().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.News)
+            .Popup().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.News)
             .With<UiUnlockContentMenuView>(out var view);
         ((RectTransform)header.Transform).Size(RibbonWidth - 96, 42);
         view.Icon = icon;

@@ -10,18 +10,29 @@ static class StoreScreen
     /// <summary>The list ends above the navigation bar's raised icon, and shows on behind it.</summary>
     const float ListTop = 130, ListBottom = 94;
 
-    /// <summary>How much larger the list is in a wide window, and where the posts beside it stand.</summary>
-    const float WideScale = 1.2f, PostX = 480;
+    /// <summary>Of the window, so that the last category can come to the top, as its tab wants: bare wall below it.</summary>
+    const float SpareWall = .22f;
+
+    /// <summary>How much larger the wares are than in the narrowest window.</summary>
+    static float Zoom => Placing.IsWide ? MathF.Min((Screen.Width - 36) / StoreTemplates.ShelfWidth, 1.2f) : Placing.Growth(1.35f);
+
+    /// <summary>From the middle to the posts between which the shelves hang.</summary>
+    static float PostX => StoreTemplates.ShelfWidth / 2 * Zoom + 15;
 
     public static UiStoreMenuView Build()
     {
-        var list = Ui.Scroll(Ui.Rect("Wares")).Wide(ListTop, ListBottom).With<ScrollView>(out var scroll)
+        var list = Ui.Scroll(Ui.Rect("Wares").As(out var wares)).With<ScrollView>(out var scroll)
             .With<Mask>(mask => mask.Margin = new(0, ListBottom, 0, 0))
-            .WhenWide(static window => window.Wide(ListTop, ListBottom).Zoomed(WideScale));
+            .Arranged(static window => window.Wide(ListTop, ListBottom).Zoomed(Zoom)).With<KeepingPlace>();
+        wares.Arranged(static wares =>
+        {
+            wares.AnchorMin = new(0, Placing.IsWide ? 1 - SpareWall : 1);
+            return wares;
+        });
         var signs = Ui.Row(8).Named("Tabs").Size(390, 66).Put(195, 96).With<UiStoreMenuTabsView>(out var tabs);
         Ui.Screen("StoreScreen",
-            Continued("stall-wall", .6f), Art("stall-wall-wide", 2 * PostX, Screen.Height).OnlyWide(),
-            list, Ui.Rect("Posts", Post().At(-PostX, 0), Post().At(PostX, 0)).OnlyWide(),
+            Continued("stall-wall", .6f), Art("stall-wall-wide").Arranged(static wall => wall.Size(2 * PostX, Screen.Height)).OutsideNarrow(),
+            list, Ui.Rect("Posts", Post(-1), Post(1)).OutsideNarrow(),
             Continued("stall-beam").Untouchable().Put(195, 72), Art("stall-foot").Bottom(36, 70, -Placing.Beside), signs,
             Art("awning").Put(195, 36).Add(Sides("awning-side", overlap: 16)))
             .Narrow().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Menu).With<CoveringMap>().With<UiStoreMenuView>(out var view);
@@ -33,7 +44,7 @@ static class StoreScreen
         return view;
     }
 
-    static RectTransform Post() => Art("stall-post", 34, Screen.Height);
+    static RectTransform Post(int side) => Art("stall-post", 34, Screen.Height).Arranged(post => post.At(side * PostX, 0));
 
     public static UiStoreMenuInfoPopupWindowView BuildInfoPopup()
     {
@@ -48,5 +59,35 @@ static class StoreScreen
         view.NavigateButton = navigate;
         view.CloseButton = close;
         return view;
+    }
+
+    /// <summary>Has the same wares in view when the window's new shape makes the list longer or shorter.</summary>
+    sealed class KeepingPlace : Component, ILateStep, IFollowWindow
+    {
+        RectTransform? category;
+        float share;
+        bool isMoved;
+
+        public void FollowWindow() => isMoved = true;
+
+        public void LateStep()
+        {
+            var list = GetComponent<ScrollView>()!;
+            var wares = list.Content!;
+            if (isMoved && category.Exists())
+            {
+                var range = wares.Height - list.Viewport!.Height;
+                list.VerticalNormalizedPosition = 1 - (DepthOf(category) + share * category.Height) / MathF.Max(range, 1);
+            }
+            isMoved = false;
+
+            category = null;
+            for (var i = 0; i < wares.ChildCount; i++)
+                if (wares.GetChild(i) is RectTransform { SceneObject.ActiveSelf: true } next && (category == null || DepthOf(next) <= wares.AnchoredPosition.Y))
+                    category = next;
+            if (category != null) share = (wares.AnchoredPosition.Y - DepthOf(category)) / category.Height;
+        }
+
+        static float DepthOf(RectTransform category) => -category.AnchoredPosition.Y;
     }
 }

@@ -11,17 +11,20 @@ static class StoreTemplates
     const float HeaderHeight = 31;
     const float ColumnGap = 8, RowGap = 6;
 
-    /// <summary>Of a shelf in a wide window: six cards, or one banner that lies on its side.</summary>
-    const float LongShelf = 762;
+    static readonly Vector2 CardSize = new(116, 184), BannerSize = new(367, 233);
 
-    static readonly Vector2 CardSize = new(116, 184), BannerSize = new(367, 233), LongBannerSize = new(738, 194);
+    /// <summary>A lone banner in a wide window lies down across its shelf.</summary>
+    static readonly Vector2 LyingBannerSize = new(738, 194);
+
+    /// <summary>Three cards or one banner stand on a shelf, and twice as many in a wide window.</summary>
+    public static float ShelfWidth => Placing.IsWide ? 762 : Screen.NarrowWidth;
 
     public static void Add()
     {
         Templates.Add(new Template<UiStoreMenuTabsItemView>("store-tab", Tab));
         Templates.Add(new Template<UiStoreMenuCategoryView>("store-category", Category));
         Templates.Add(new Template<UiStoreMenuGroupView>("store-group", Group));
-        Templates.Add(new Template<UiStoreMenuItemView>("store-item-landscape", WideItem));
+        Templates.Add(new Template<UiStoreMenuItemView>("store-item-landscape", BannerItem));
         Templates.Add(new Template<UiStoreMenuItemView>("store-item-portrait", CardItem));
         Templates.Add(new Template<UiStoreMenuGridLayoutGroupTemplateView>("store-grid-landscape", () => Grid(Orientation.Landscape)));
         Templates.Add(new Template<UiStoreMenuGridLayoutGroupTemplateView>("store-grid-portrait", () => Grid(Orientation.Portrait)));
@@ -56,12 +59,12 @@ static class StoreTemplates
     static UiStoreMenuGroupView Group()
     {
         var items = Block("Items", -HeaderHeight).With<GridLayoutGroup>(out var grid);
-        var timer = Art("well", 132, 24).Named("Timer").Put(280, 13).WhenWide(static well => well.Put(LongShelf - 110, 13)).Add(
+        var timer = Art("well", 132, 24).Named("Timer").Arranged(static well => well.Put(ShelfWidth - 110, 13)).Add(
             Art("hourglass", 18).Put(15, 12), Words("", 13, Style.Ivory, 104, FontWeight.Bold).Put(75, 12).With<Label>(out var time));
         Block("").Add(
             Block("Shelves", -HeaderHeight).With<Shelves>(shelves => shelves.Grid = grid), items,
             Inked("", 17, 190).Left().Put(111, 13).With<Label>(out var title), timer,
-            Knob("knob-info", "Info").Put(364, 13).WhenWide(static knob => knob.Put(LongShelf - 26, 13)).With<Button>(out var info))
+            Knob("knob-info", "Info").Arranged(static knob => knob.Put(ShelfWidth - 26, 13)).With<Button>(out var info))
             .With<UiStoreMenuGroupView>(out var view);
         view.Title = title;
         view.Content = grid;
@@ -73,27 +76,29 @@ static class StoreTemplates
         return view;
     }
 
-    static RectTransform Block(string name, float y = 0) => Ui.Rect(name).Size(Screen.NarrowWidth, 0).Anchor(Alignment.UpperCenter, 0, y).With<ShelfWidth>();
+    /// <summary>As wide as a shelf. Its height belongs to the store's systems.</summary>
+    static RectTransform Block(string name, float y = 0) =>
+        Ui.Rect(name).Anchor(Alignment.UpperCenter, 0, y).Size(0, 0).Arranged(static block => block.Size(ShelfWidth, block.SizeDelta.Y));
 
     static UiStoreMenuGridLayoutGroupTemplateView Grid(Orientation orientation)
     {
         Ui.Rect("Grid").With<GridLayoutGroup>(out var grid).With<UiStoreMenuGridLayoutGroupTemplateView>(out var view);
         grid.Spacing = new(ColumnGap, RowGap);
         grid.Constraint = GridConstraint.FixedColumnCount;
-        Fill(grid, orientation == Orientation.Portrait);
+        Fill(grid, orientation == Orientation.Portrait ? CardSize : BannerSize);
         view.orientation = orientation;
         view.gridLayoutGroup = grid;
         return view;
     }
 
-    /// <summary>As many columns as a shelf holds.</summary>
-    static void Fill(GridLayoutGroup grid, bool isOfCards)
+    /// <summary>As many as a shelf holds.</summary>
+    static int ColumnsOf(Vector2 cell) => (int)(ShelfWidth / (cell.X + ColumnGap));
+
+    static void Fill(GridLayoutGroup grid, Vector2 cell)
     {
-        var shelf = Placing.IsWide ? LongShelf : Screen.NarrowWidth;
-        var cell = isOfCards ? CardSize : Placing.IsWide ? LongBannerSize : BannerSize;
-        var columns = (int)(shelf / (cell.X + ColumnGap));
+        var columns = ColumnsOf(cell);
         grid.CellSize = cell;
-        grid.Padding = new((shelf - columns * cell.X - (columns - 1) * ColumnGap) / 2, 0);
+        grid.Padding = new((ShelfWidth - columns * cell.X - (columns - 1) * ColumnGap) / 2, 0);
         grid.ConstraintCount = columns;
     }
 
@@ -116,23 +121,44 @@ static class StoreTemplates
         return Sold(view, card, button, price, claimed);
     }
 
-    static UiStoreMenuItemView WideItem()
+    static UiStoreMenuItemView BannerItem()
     {
         var sheet = Sheet(BannerSize.X, BannerSize.Y).Tappable().Add(
-            Art("trader").Put(656, 110).OnlyWide(),
-            Wares.Banner(out var banner).WhenWide(static picture => picture.Put(193, 95)),
-            Inked("", 21, 120).Put(183.5f, 156).WhenWide(static label => label.Put(193, 164)).With<Label>(out var quantity),
-            Paragraph("", 15, Sepia, 190, 44, FontWeight.Bold).Left().Put(111, 198).With<Label>(out var description)
-                .WhenWide(static text => text.Put(489, 62).Size(170, 44).Scaled(1.15f)),
-            Wares.PriceButton(126, 44, 1.6f, out var button, out var price).Put(294, 199).WhenWide(static key => key.Put(473, 132).Scaled(1.3f)),
-            Wares.ClaimedMark(18).Put(294, 198).WhenWide(static mark => mark.Put(473, 132)).As(out var claimed),
-            NotificationBadge.Build(out var badge).Put(358, 6).WhenWide(static mark => mark.Put(LongBannerSize.X - 9, 6)))
+            Art("trader").Put(656, 110).As(out var trader),
+            Wares.Banner(out var banner).As(out var picture),
+            Inked("", 21, 120).Put(183.5f, 156).With<Label>(out var quantity),
+            Paragraph("", 15, Sepia, 0, 44, FontWeight.Bold).Left().With<Label>(out var description).As(out var words),
+            Wares.PriceButton(126, 44, 1.6f, out var button, out var price).As(out var key),
+            Wares.ClaimedMark(18).As(out var claimed),
+            NotificationBadge.Build(out var badge).As(out var mark))
             .With<UiStoreMenuItemLandscapeView>(out var view);
+        sheet.SceneObject.AddComponent(new Lying(Lay));
         banner.Description = description;
         view.BannerView = banner;
         view.Quantity = quantity;
         view.Notification = badge;
         return Sold(view, sheet, button, price, claimed);
+
+        void Lay(bool isLying)
+        {
+            trader.Seen(isLying);
+            if (isLying)
+            {
+                picture.Put(193, 95);
+                words.Put(489, 62).Size(170, 44).Scaled(1.15f);
+                key.Put(473, 132).Scaled(1.3f);
+                claimed.Put(473, 132);
+                mark.Put(LyingBannerSize.X - 9, 6);
+            }
+            else
+            {
+                picture.Put(183.5f, 87.5f);
+                words.Put(111, 198).Size(190, 44).Scaled(1);
+                key.Put(294, 199).Scaled(1);
+                claimed.Put(294, 198);
+                mark.Put(358, 6);
+            }
+        }
     }
 
     /// <summary>The whole card takes the tap.</summary>
@@ -145,50 +171,65 @@ static class StoreTemplates
         return view;
     }
 
-    /// <summary>Leaves the height, which belongs to the store's systems.</summary>
-    sealed class ShelfWidth : Component, IStep
+    /// <summary>Arranges a banner's parts for the room that its grid gives it.</summary>
+    sealed class Lying(Action<bool> lay) : Component, ILateStep
     {
-        public void Step() => ((RectTransform)Transform).Width = Placing.IsWide ? LongShelf : Screen.NarrowWidth;
-
-        protected override void OnEnabled() => Step();
-    }
-
-    /// <summary>Keeps one shelf under each row of a grid, and the grid as wide as the shelves.</summary>
-    sealed class Shelves : Component, ILateStep
-    {
-        float builtFor;
-        bool isLong = Placing.IsWide;
-
-        public GridLayoutGroup Grid { get; set; } = null!;
+        bool? isLying;
 
         public void LateStep()
         {
-            if (isLong != Placing.IsWide)
-            {
-                isLong = Placing.IsWide;
-                Fill(Grid, isOfCards: Grid.CellSize == CardSize);
-                builtFor = 0;
-                // All is stacked anew.
-                if (Contexts.sharedInstance.ui.AllOf(UiMatcher.StoreMenu).First is { } menu) menu.isRequestStoreMenuUpdate = true;
-            }
+            var hasRoom = ((RectTransform)Transform).Width > BannerSize.X;
+            if (isLying != hasRoom) lay((isLying = hasRoom).Value);
+        }
+    }
 
-            var height = Grid.RectTransform.Height;
-            if (height == builtFor) return;
-            builtFor = height;
+    /// <summary>Keeps a grid as wide as its shelves, and one shelf under each of its rows.</summary>
+    sealed class Shelves : Component, ILateStep, IFollowWindow
+    {
+        (float Height, int Columns, int Items) builtFor;
+
+        public GridLayoutGroup Grid { get; set; } = null!;
+
+        public void FollowWindow() => Fit(CountShown());
+
+        public void LateStep()
+        {
+            var items = CountShown();
+            Fit(items);
+            var needed = (Grid.RectTransform.Height, Grid.ConstraintCount, items);
+            if (needed == builtFor) return;
+            builtFor = needed;
 
             var rowHeight = Grid.CellSize.Y + Grid.Spacing.Y;
-            var rows = (int)MathF.Round(height / rowHeight);
-            var shown = Grid.Transform.Children.Count(static item => item.SceneObject.ActiveSelf);
-            while (Transform.ChildCount < rows)
-                Scene.Current.Place(Art("shelf").Add(Art("gull").Anchor(Alignment.LowerRight, -164, 20).Scaled(-1, 1).Inactive()).SceneObject, Transform);
+            var rows = (int)MathF.Round(builtFor.Height / rowHeight);
+            while (Transform.ChildCount < rows) Scene.Current.Place(Shelf().SceneObject, Transform);
             for (var i = 0; i < Transform.ChildCount; i++)
             {
-                var shelf = (RectTransform)Transform.GetChild(i);
-                shelf.Top(24, (i + 1) * rowHeight - 16, sides: isLong ? -14 : 0);
+                var shelf = ((RectTransform)Transform.GetChild(i)).Top(24, (i + 1) * rowHeight - 16);
                 shelf.SceneObject.SetActive(i < rows);
-                // Keeps a half empty shelf company.
-                shelf.GetChild(0).SceneObject.SetActive(isLong && i == rows - 1 && rows * Grid.ConstraintCount - shown > 2);
+                var isHalfEmpty = i == rows - 1 && rows * builtFor.Columns - items > 2;
+                shelf.GetChild(0).SceneObject.SetActive(isHalfEmpty);
             }
+        }
+
+        /// <summary>The gull keeps a half empty shelf company.</summary>
+        static RectTransform Shelf() => Art("shelf").Add(Art("gull").Anchor(Alignment.LowerRight, -164, 20).Scaled(-1, 1).Inactive());
+
+        void Fit(int items)
+        {
+            var cell = Grid.CellSize == CardSize ? CardSize : Placing.IsWide && items == 1 ? LyingBannerSize : BannerSize;
+            if (Grid.CellSize == cell && Grid.ConstraintCount == ColumnsOf(cell)) return;
+            Fill(Grid, cell);
+            // The store stacks everything anew.
+            if (Contexts.sharedInstance.ui.AllOf(UiMatcher.StoreMenu).First is { } menu) menu.isRequestStoreMenuUpdate = true;
+        }
+
+        int CountShown()
+        {
+            var shown = 0;
+            for (var i = 0; i < Grid.Transform.ChildCount; i++)
+                if (Grid.Transform.GetChild(i).SceneObject.ActiveSelf) shown++;
+            return shown;
         }
     }
 }

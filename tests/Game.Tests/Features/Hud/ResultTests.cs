@@ -88,7 +88,7 @@ public class ResultTests
     {
         using var battle = new HudBattle(stagesWon: 1).StartStage(FirstStage).End(isWon);
         battle.Game.FrameEnded += () => Assert.True(battle.Game.IsShown("Monastery/Touch") || battle.Game.IsShown("IslandsMenu")
-            || battle.Game.Find("Curtain/Cloth")?.GetComponent<Engine.Image>()!.Alpha == 1);
+            || battle.Game.Find("Curtain/Cloth")?.GetComponent<Engine.CanvasGroup>()!.Alpha == 1);
         battle.Play($"tap {button}; wait 4; dismiss Advertisement/Close; wait 1; absent Curtain/Cloth; expect IslandsMenu");
     }
 

@@ -58,6 +58,18 @@ public sealed class WideWindowTests : IDisposable
         Assert.Empty(Layout().Except(narrow));
     }
 
+    [Fact]
+    public void The_store_shows_the_same_wares_when_the_window_changes()
+    {
+        game.Frames().Tap("Navigation/Store").Until("StoreScreen/Tabs").Run(1).Tap("Tabs/[2]*").Run(1);
+        foreach (var width in (float[])[Screen.NarrowWidth, 700, Wide, Screen.NarrowWidth])
+        {
+            Screen.Width = width;
+            game.Frames(3);
+            Assert.InRange(Y("[2-0-0]*"), 480, 600);
+        }
+    }
+
     static string[] Layout()
     {
         List<string> places = [];

@@ -35,6 +35,10 @@ public sealed class UiProvinceItemView : UiEntityLinker, IPointerClickHandler, I
 
     /// <summary>At the middle of a parent of its own, about which it shakes.</summary>
     public Image LockIcon { get; set; } = null!;
+
+    /// <summary>The padlock of a province that cannot be entered yet, and of one that is won.</summary>
+    public Sprite? LockedPicture { get; set; }
+    public Sprite? WonPicture { get; set; }
     public Image SelectedIcon { get; set; } = null!;
     /// <summary>The tints of an available item, by its place in the list.</summary>
     public Color EvenColor { get; set; } = Color.White;
@@ -74,7 +78,11 @@ public sealed class UiProvinceItemView : UiEntityLinker, IPointerClickHandler, I
 
     public void OnProvincesMenuItemInfo(UiEntity entity, string header, string description) => DescriptionLabel.Text = $"{header}.<br><size=16>{description}";
 
-    public void OnProvincesMenuItemProgress(UiEntity entity, int value) => ProgressLabel.Text = $"{value}%";
+    public void OnProvincesMenuItemProgress(UiEntity entity, int value)
+    {
+        ProgressLabel.Text = $"{value}%";
+        LockIcon.Sprite = value < 100 ? LockedPicture : WonPicture;
+    }
 
     public void OnSelectedEvent(UiEntity entity) => SelectedIcon.Enabled = true;
 
