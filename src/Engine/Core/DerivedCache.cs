@@ -143,7 +143,7 @@ public static class DerivedCache
         if (Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } given) return Path.Combine(given, Program);
         // Windows has one folder for both, and the cache must not share it with the profile.
         if (OperatingSystem.IsWindows()) return Path.Combine(UserFolders.Data(Program), "cache");
-        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-        return Path.Combine(home, OperatingSystem.IsMacOS() ? "Library/Caches" : ".cache", Program);
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify);
+        return Path.Combine(home.Length > 0 ? home : Path.GetTempPath(), OperatingSystem.IsMacOS() ? "Library/Caches" : ".cache", Program);
     }
 }

@@ -39,7 +39,12 @@ public static class Log
         lock (Gate)
         {
             var line = level <= LogLevel.Info ? text : $"{level}: {text}";
-            if (level >= PrintFrom) Console.Error.WriteLine(line);
+            // A full disk or a closed terminal must not stop the game.
+            try
+            {
+                if (level >= PrintFrom) Console.Error.WriteLine(line);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
             try
             {
                 File?.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {line}");
@@ -47,7 +52,6 @@ public static class Log
             }
             catch (IOException)
             {
-                // A full disk must not stop the game.
                 File = null;
             }
         }
