@@ -4,6 +4,7 @@ using Content.Islands;
 using Desktop.Shell;
 using Engine;
 
+if (OperatingSystem.IsWindows()) CallersConsole.Join();
 return Options.Run(args, static options =>
 {
     try
@@ -64,6 +65,6 @@ static string? Explain(Exception error) => error switch
     AggregateException many => Explain(many.Flatten().InnerExceptions[0]),
     TypeInitializationException { InnerException: { } inner } => Explain(inner),
     XmlException { SourceUri: { Length: > 0 } file } xml => $"{new Uri(file).LocalPath}:{xml.LineNumber}: {xml.Message}",
-    FormatException or IOException or AssetException => error.Message,
+    FormatException or IOException or UnauthorizedAccessException or AssetException => error.Message,
     _ => null,
 };
