@@ -140,6 +140,13 @@ static class DeclarationReader
                 new CleanupPlace((string)order.ConstructorArguments[0].Value!, (string)component.Value!, Place.Of(argument.GetLocation())));
         }).ToEquatable();
 
+    public static EquatableArray<Copy> ReadCopies(GeneratorAttributeSyntaxContext syntax, CancellationToken cancel) =>
+        syntax.Attributes.Where(copy => copy.ConstructorArguments.Length == 3).Select(copy =>
+        {
+            var names = copy.ConstructorArguments.Select(argument => (string)argument.Value!).ToArray();
+            return new Copy(names[0], names[1], names[2], Place.Of(copy.ApplicationSyntaxReference!.GetSyntax(cancel).GetLocation()));
+        }).ToEquatable();
+
     static int FirstArgument(AttributeData attribute) =>
         attribute.ConstructorArguments.Length > 0 && attribute.ConstructorArguments[0].Value is int value ? value : 0;
 }

@@ -44,6 +44,10 @@ public sealed class EcsGenerator : IIncrementalGenerator
             .Collect()
             .Select((order, _) => order.ToEquatable());
 
+        var copies = context.SyntaxProvider
+            .ForAttributeWithMetadataName("Ecs.CopyComponentsAttribute", (_, _) => true, DeclarationReader.ReadCopies)
+            .SelectMany((all, _) => all);
+
         var models = contexts.Combine(components).Combine(cleanupOrder)
             .SelectMany((input, _) => input.Left.Left.Select(name => ModelOf(name, input.Left.Right, input.Right)));
 
@@ -55,6 +59,15 @@ public sealed class EcsGenerator : IIncrementalGenerator
             Write(output, model.Name + "Entity", EntityWriter.Write(model, all));
             Write(output, model.Name + "Events", EventWriter.Write(model));
             Write(output, model.Name + "Cleanup", CleanupWriter.Write(model));
+        });
+
+        context.RegisterSourceOutput(copies.Combine(components), (output, input) =>
+        {
+            var (copy, all) = input;
+            Write(output, $"{copy.From}To{copy.To}", CopyWriter.Write(copy, all));
+            foreach (var (component, namesake) in CopyWriter.PairsOf(copy, all))
+                if (!CopyWriter.HaveSameFields(component, namesake))
+                    Report(output, new Fault(Faults.DifferentFields, copy.Place, component.Name));
         });
 
         context.RegisterSourceOutput(tags, (output, tag) => Report(output, tag.Fault));

@@ -37,6 +37,9 @@ static class Faults
     public static readonly DiagnosticDescriptor UnknownCleanup = Error("ECS011", "Unknown name in the order of cleanup",
         "{0} is no component with a cleanup in this context");
 
+    public static readonly DiagnosticDescriptor DifferentFields = Error("ECS012", "Component copied onto one of another kind",
+        "{0} cannot be copied: the two contexts declare it with different fields");
+
     static DiagnosticDescriptor Error(string id, string title, string message) =>
         new(id, title, message, "Components", DiagnosticSeverity.Error, isEnabledByDefault: true);
 }

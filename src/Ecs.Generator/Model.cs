@@ -48,6 +48,9 @@ sealed record Declaration(Component? Component, Place Place, EquatableArray<Faul
 /// <summary>A component's name where an order of cleanup mentions it.</summary>
 sealed record CleanupPlace(string Context, string Component, Place Place);
 
+/// <summary>From which context to which other one components are copied, and the namespace that declares them.</summary>
+sealed record Copy(string From, string To, string DeclaredIn, Place Place);
+
 /// <summary>All that the code of one context depends on.</summary>
 sealed record ContextModel(string Name, EquatableArray<Component> Components, EquatableArray<string> CleanupOrder);
 

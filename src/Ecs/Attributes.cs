@@ -59,3 +59,15 @@ public sealed class CleanupOrderAttribute(string context, params string[] compon
     public string context { get; } = context;
     public string[] components { get; } = components;
 }
+
+/// <summary>
+/// Writes <c>source.CopyTo(target)</c> from the entities of one context to those of another. It copies every component that the
+/// namespace declares for the first and that the second knows by the same name, be it the same class or one of its own.
+/// </summary>
+[AttributeUsage(AttributeTargets.Assembly, AllowMultiple = true)]
+public sealed class CopyComponentsAttribute(string from, string to, string declaredIn) : Attribute
+{
+    public string from { get; } = from;
+    public string to { get; } = to;
+    public string declaredIn { get; } = declaredIn;
+}

@@ -40,6 +40,7 @@ public sealed class GeneratorTests
     [InlineData("ECS009", "EnabledComponent", "[Sea] public sealed class EnabledComponent : IComponent;")]
     [InlineData("ECS010", "Cargo", "[Sea, Event, Event<SeaAttribute>] public sealed class Cargo : IComponent;")]
     [InlineData("ECS011", "\"Cargo\"", "[assembly: CleanupOrder(\"Sea\", \"Cargo\")] [Sea] public sealed class Cargo : IComponent;")]
+    [InlineData("ECS012", "CopyComponents(\"Shore\", \"Sea\", \"Plans\")", "[assembly: CopyComponents(\"Shore\", \"Sea\", \"Plans\")] [Sea] public sealed class Cargo : IComponent; namespace Plans { [Shore] public sealed class CargoComponent : IComponent { public int value; } }")]
     public void A_wrong_declaration_is_an_error_where_it_stands(string id, string culprit, string declaration)
     {
         var source = "using Ecs;\n\n" + declaration;
@@ -111,6 +112,26 @@ public sealed class GeneratorTests
         var list = Generated("SeaCleanup", Components).Where(line => line.Contains("Add(")).Select(line => line.Trim());
         Assert.Equal(["Wave", "Flash", "Bell", "Echo"], list.SkipLast(1).Select(line => line["Add(new Remove".Length..line.IndexOf("SeaSystem")]));
         Assert.Equal("Add(new DestroySinkSeaSystem(contexts));", list.Last());
+    }
+
+    [Fact]
+    public void What_a_plan_declares_is_copied_if_the_ship_knows_it()
+    {
+        const string Components = """
+            using Ecs;
+            [assembly: CopyComponents("Shore", "Sea", "Plans")]
+            [Sea] public sealed class CargoComponent : IComponent { public int weight; }
+            [Sea] public sealed class WaveComponent : IComponent;
+            [Sea, Shore] public sealed class BellComponent : IComponent;
+            namespace Plans
+            {
+                [Shore] public sealed class CargoComponent : IComponent { public int planned; }
+                [Shore, Sea] public sealed class RudderComponent : IComponent;
+                [Shore] public sealed class PriceComponent : IComponent { public int value; }
+            }
+            """;
+        var copied = Generated("ShoreToSea", Components).Where(line => line.Contains("target.")).Select(line => line[line.IndexOf("target.")..]);
+        Assert.Equal(["target.ReplaceCargo(source.cargo.planned);", "target.isRudder = true;"], copied);
     }
 
     static string[] Generated(string file, string components) => Driver().RunGenerators(Compile(Tags, components)).GetRunResult().GeneratedTrees
