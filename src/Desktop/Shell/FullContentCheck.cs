@@ -5,16 +5,18 @@ using Desktop.Graphics;
 using Engine;
 using Engine.Sound;
 using Game.Runtime.Configs;
+using Playtest;
 
 namespace Desktop.Shell;
 
-/// <summary>--check-content: holds the rules, then renders every drawing and sound and compiles every shader as the game would.</summary>
+/// <summary>--check-content: holds the rules, looks at every island through the battle's camera, then renders every drawing and sound and compiles every shader as the game would.</summary>
 static class FullContentCheck
 {
     public static int Run()
     {
         AuthoredTemplates.Install();
         var findings = ContentCheck.Run(ContentFolder.Root).Select(static finding => finding.ToString()).ToList();
+        if (findings.Count == 0) findings.AddRange(IslandViews.Check());
         if (findings.Count == 0) findings.AddRange(Render());
         findings.AddRange(CompileShaders());
         foreach (var finding in findings) Console.WriteLine(finding);

@@ -22,6 +22,7 @@ public abstract class BuildingBattle : IDisposable
     {
         Game.FrameTime = .05f;
         RootConfig.Instance.buildingsConfig = Config;
+        RootConfig.Instance.unitsBundleConfig.UnitPlayerSwordsConfig.squadSize = 6;
         RootConfig.Instance.userContentConfig.buildingMonasteryLevel3.disabled = true;
     }
 

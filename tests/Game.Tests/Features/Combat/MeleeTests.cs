@@ -217,7 +217,9 @@ public sealed class MeleeTests : IDisposable
     [Fact]
     public void Swordsmen_share_out_the_enemies_hold_one_duel_each_and_come_home_afterwards()
     {
+        Arena.Units.UnitPlayerSwordsConfig.squadSize = 6;
         var hero = battle.Start().Post("swords");
+        hero.ReplaceUnitHealth(100_000);
         GameEntity[] squad = [hero, .. battle.RegularsOf(hero)];
         var enemies = battle.Spawn("sword*7", battle.Tile(4, 3));
         battle.Until(() => enemies.All(enemy => enemy.isUnitInMeleeFight), 5).Run(1);

@@ -16,6 +16,7 @@ public class ResultTests
     public void The_first_battle_has_no_pause_speed_or_advertisement_until_it_is_won()
     {
         using var battle = new HudBattle(stagesWon: 0);
+        SmallCampaign.PutInto(RootConfig.Instance, 1);
         battle.Game.UntilBattleStarts();
         battle.Play("gone LoadingGame; absent Pause; absent Speed; absent Mana").End(isWon: false);
         battle.Play("expect Defeat/Stage 1-1; tap Defeat/Restart").Game.UntilBattleStarts();

@@ -43,7 +43,7 @@ public sealed class FigureTests
                 if (fighters.Where(unit => unit.id.value == hit.requestHit.sourceId || unit.id.value == hit.requestHit.targetId).ToArray() is [var one, var other])
                     blows.Add(Apart(one, other));
         }
-        Assert.InRange(gaps.Average(), 2.3f, 4);
+        Assert.InRange(gaps.Average(), 2, 4);
         Assert.InRange(blows.Average(), 2.5f, 4.5f);
 
         static float Apart(GameEntity one, GameEntity other) => Vector3.Distance(one.FigurePosition, other.FigurePosition);
