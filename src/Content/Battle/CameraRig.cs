@@ -1,7 +1,5 @@
-using Ecs;
 using Engine;
 using Engine.Sound;
-using Game.Runtime.Features.AppStateFeature;
 using Game.Runtime.Features.CameraFeature;
 
 namespace Content.Battle;
@@ -23,7 +21,7 @@ public static class CameraRig
         camera.CullingMask = ~(1 << Layers.Ui);
         pivot.AddComponent(new AudioListener(camera));
         var config = Assets.Current.Load<CameraRigConfig>("camera/battle");
-        root.AddComponent(new WideView { Camera = camera, Config = config });
+        root.AddComponent(new WideView { Camera = camera, Pivot = pivot.Transform, Slider = slider.Transform, Framing = config.Wide });
         return root.AddComponent(new CameraRigView
         {
             _camera = camera,
@@ -31,29 +29,5 @@ public static class CameraRig
             _sliderPoint = slider.Transform,
             _config = config,
         });
-    }
-
-    /// <summary>
-    /// In a wide window the island stands larger and lower, whatever the game does with the rig's parts, and on the result screens
-    /// small enough to be seen whole between the ribbon and the rewards.
-    /// </summary>
-    sealed class WideView : Component, IStep
-    {
-        const float Seconds = 1, ResultZoom = .84f, ResultLift = -3;
-
-        readonly IGroup<AppStateEntity> results =
-            Contexts.sharedInstance.appState.GetCurrent(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat);
-        float share = 1;
-
-        public Camera Camera { get; set; } = null!;
-        public CameraRigConfig Config { get; set; } = null!;
-
-        public void Step()
-        {
-            share = Maths.MoveTowards(share, results.IsEmpty ? 1 : 0, Clock.UnscaledDelta / Seconds);
-            var shown = Maths.Smooth(share);
-            Camera.WideZoom = Maths.Lerp(ResultZoom, Config.WideZoom, shown);
-            Transform.LocalPosition = new(0, Maths.Lerp(ResultLift, Config.WideLift, shown) * Screen.Wideness, 0);
-        }
     }
 }

@@ -10,7 +10,7 @@ sealed class FacingAtScreenSize : Component, ILateStep
     {
         if (GetComponent<Canvas>()!.SeeingCamera is not { } camera) return;
         var depth = Vector3.Dot(Transform.Position - camera.Transform.Position, camera.Transform.Forward);
-        var size = 2 * depth * MathF.Tan(camera.FieldOfView / 2 * Maths.ToRadians) / Screen.Height;
+        var size = 2 * depth * camera.HalfHeight / Screen.Height;
         Transform.Rotation = camera.Transform.Rotation;
         Transform.LocalScale = new(size / Transform.Parent!.LocalScale.Y);
     }

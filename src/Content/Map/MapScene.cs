@@ -12,7 +12,7 @@ public static class MapScene
     /// <summary>Every island is lifted or lowered to stand in this sea.</summary>
     internal const float SeaLevel = -13;
 
-    const float Pitch = 18, Yaw = 24, FieldOfView = 66, WideZoom = 1.25f, LookHeight = -.5f;
+    const float Pitch = 18, Yaw = 24, FieldOfView = 66, WideLens = 1.25f, LookHeight = -.5f;
 
     /// <summary>How much lower the camera looks in a wide window, so that the island, which is larger there, stands clear of the controls at its foot.</summary>
     const float WideLift = 2.5f;
@@ -56,7 +56,7 @@ public static class MapScene
         pivot.AddComponent<Lifting>();
         pivot.Transform.LocalEulerAngles = new(Pitch, Yaw, 0);
         var camera = new SceneObject("MapCamera", pivot.Transform).AddComponent(
-            new Camera { Enabled = false, FieldOfView = FieldOfView, WideZoom = WideZoom, Near = 2, Far = 3000, CullingMask = 1 << Layers.Default });
+            new Camera { Enabled = false, FieldOfView = FieldOfView, WideLens = WideLens, Near = 2, Far = 3000, CullingMask = 1 << Layers.Default });
         camera.Transform.LocalPosition = new(0, 0, -config.maxCameraDistance);
         pivot.AddComponent(new AudioListener(camera));
         return pivot.AddComponent(new IslandsGearCameraRigView { OwnCamera = camera, Config = config });

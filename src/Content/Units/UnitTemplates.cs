@@ -69,14 +69,14 @@ public static class UnitTemplates
         var root = new SceneObject(figure);
         var animation = new SceneObject("Figure", root.Transform).AddComponent(new SkeletonAnimation(figure));
         animation.Materials = animation.Data.IsFoe ? [Body] : [Body, Flag];
-        if (!animation.Data.IsFoe) root.AddComponent(new Arriving(animation));
-        root.AddComponent(new AdvancedAgentPath
+        var agent = root.AddComponent(new AdvancedAgentPath
         {
             Radius = MathF.Min(build.Radius, 1),
             EndReachedDistance = .3f,
             Body = animation.SceneObject.AddComponent(new CrowdBody { Radius = build.Radius * DrawnWidth, Party = animation.Data.IsFoe ? 1 : 0 }),
             GivesWay = !isHero,
         });
+        root.AddComponent<Component>(animation.Data.IsFoe ? new Boarding(animation, agent) : new Arriving(animation));
         root.AddComponent<AiAgentView>();
         root.AddComponent<UnitInfo>();
         // Blows and shots leave from the same place of the figure.

@@ -157,7 +157,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         var figures = frame.Scene.Live<SkeletonAnimation>();
         seen.Clear();
         if (order.Length < figures.Count) order = new long[figures.Count * 2];
-        var high = MathF.Tan(frame.Camera.FieldOfView * Maths.ToRadians / 2);
+        var high = frame.Camera.HalfHeight;
         for (var i = 0; i < figures.Count; i++)
         {
             var figure = figures[i];

@@ -131,7 +131,7 @@ sealed unsafe class DrawList(Uploads<Mesh, GpuMesh> meshes, TextureUploads textu
         var depth = Vector3.Dot(way, view.Forward);
         if (depth < -radius || depth > view.Camera.Far + radius) return false;
         if (view.Camera.Orthographic) return true;
-        var high = MathF.Tan(view.Camera.FieldOfView * Maths.ToRadians / 2);
+        var high = view.Camera.HalfHeight;
         var wide = high * Screen.Aspect;
         return MathF.Abs(Vector3.Dot(way, view.Up)) < depth * high + radius * MathF.Sqrt(1 + high * high)
             && MathF.Abs(Vector3.Dot(way, view.Right)) < depth * wide + radius * MathF.Sqrt(1 + wide * wide);

@@ -27,7 +27,7 @@ struct FrameBlock
     {
         var light = frame.Light;
         var camera = frame.Camera;
-        var high = camera.Orthographic ? 0 : MathF.Tan(camera.FieldOfView * Maths.ToRadians / 2);
+        var high = camera.Orthographic ? 0 : camera.HalfHeight;
         ViewProjection = frame.ViewProjection;
         Light = frame.Shadow;
         Eye = new(frame.Eye, frame.Time);

@@ -41,7 +41,7 @@ public sealed class WorldFrame
 
     /// <summary>World size of one unit of the interface at a point.</summary>
     public float UnitAt(Vector3 point) =>
-        DepthOf(point) * MathF.Tan(Camera.FieldOfView * Maths.ToRadians / 2) * 2 / Screen.Height;
+        DepthOf(point) * Camera.HalfHeight * 2 / Screen.Height;
 }
 
 /// <summary>What a frame cost. Passes add their own calls.</summary>

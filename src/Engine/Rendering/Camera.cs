@@ -9,19 +9,20 @@ namespace Engine;
 public sealed class Camera : Component
 {
     readonly List<Camera> stack = [];
-    float fieldOfView = 30;
 
     public bool Orthographic { get; set; }
 
-    /// <summary>Vertical angle in degrees, for a perspective camera. A wide picture makes it smaller, see <see cref="WideZoom"/>.</summary>
-    public float FieldOfView
-    {
-        get => Zoom == 1 ? fieldOfView : 2 * MathF.Atan(MathF.Tan(fieldOfView * Maths.ToRadians / 2) / Zoom) / Maths.ToRadians;
-        set => fieldOfView = value;
-    }
+    /// <summary>Vertical angle in degrees that a perspective camera sees before its lens enlarges the picture.</summary>
+    public float FieldOfView { get; set; } = 30;
 
-    /// <summary>How much larger everything may look in a wide picture, where the width no longer limits it.</summary>
-    public float WideZoom { get; set; } = 1;
+    /// <summary>How much larger the lens shows everything.</summary>
+    public float Lens { get; set; } = 1;
+
+    /// <summary>The lens grows up to this with the width of the picture, where that no longer limits what can be seen.</summary>
+    public float WideLens { get; set; } = 1;
+
+    /// <summary>Half the height of a perspective picture, in world units at a distance of one.</summary>
+    public float HalfHeight => MathF.Tan(FieldOfView * Maths.ToRadians / 2) / (Lens * Maths.Lerp(1, WideLens, Screen.Wideness));
 
     /// <summary>Half the height of the view in world units, for an orthographic camera.</summary>
     public float OrthographicSize { get; set; } = Screen.Height / 2;
@@ -39,8 +40,6 @@ public sealed class Camera : Component
 
     /// <summary>Overlay cameras drawn on top whenever this one is on, in order. One camera may be in several stacks.</summary>
     public IReadOnlyList<Camera> Stack => stack;
-
-    float Zoom => 1 + (WideZoom - 1) * Screen.Wideness;
 
     public void AddToStack(Camera overlay)
     {
@@ -68,7 +67,7 @@ public sealed class Camera : Component
                     0, 1 / OrthographicSize, 0, 0,
                     0, 0, 2 / depth, 0,
                     0, 0, -(Far + Near) / depth, 1);
-            var scale = 1 / MathF.Tan(FieldOfView * Maths.ToRadians / 2);
+            var scale = 1 / HalfHeight;
             return new(
                 scale / Screen.Aspect, 0, 0, 0,
                 0, scale, 0, 0,
@@ -90,7 +89,7 @@ public sealed class Camera : Component
     {
         var x = point.X / Screen.Width * 2 - 1;
         var y = point.Y / Screen.Height * 2 - 1;
-        var half = Orthographic ? OrthographicSize : MathF.Tan(FieldOfView * Maths.ToRadians / 2) * point.Z;
+        var half = Orthographic ? OrthographicSize : HalfHeight * point.Z;
         return Transform.Position + Transform.Right * (x * half * Screen.Aspect) + Transform.Up * (y * half) + Transform.Forward * point.Z;
     }
 

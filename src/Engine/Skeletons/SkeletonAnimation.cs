@@ -55,6 +55,9 @@ public sealed class SkeletonAnimation : Renderer, IStep
     /// <summary>A factor on the size at which it is drawn. Its bones, and whatever hangs on its object, stay as they are.</summary>
     public float DrawnSize { get; set; } = 1;
 
+    /// <summary>Below 1 the drawing crumbles, until nothing is left at 0.</summary>
+    public float DrawnOpacity { get; set; } = 1;
+
     /// <summary>What plays now; an empty entry before the first animation.</summary>
     public TrackEntry Playing { get; private set; } = new();
 
@@ -141,7 +144,7 @@ public sealed class SkeletonAnimation : Renderer, IStep
     public float BoneOpacity(int bone)
     {
         if (stale) Pose();
-        return opacities[bone];
+        return opacities[bone] * DrawnOpacity;
     }
 
     /// <summary>Where a bone of this figure ends in the world: a blade's point, a muzzle.</summary>

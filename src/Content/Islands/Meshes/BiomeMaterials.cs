@@ -38,7 +38,7 @@ public sealed class BiomeMaterials : IBiomeMaterials
             made.SetFloat(LandMaterial.Ash, 0);
             made.SetColor("_FogColor_Distance", far.WithAlpha(.8f));
             made.SetColor("_FogColor_Height", mist.WithAlpha(.08f));
-            made.SetColor("_Disabled_Color", locked.WithAlpha(.85f));
+            made.SetColor(LandMaterial.VeilColor, locked.WithAlpha(.85f));
             return made;
         }
     }

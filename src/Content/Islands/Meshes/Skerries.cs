@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Numerics;
 using Engine;
+using GameUtilities.Runtime;
 
 namespace Content.Islands.Meshes;
 
@@ -22,6 +23,7 @@ public static class Skerries
     {
         var all = new SceneObject("Skerries", island.Transform);
         var models = Of(look);
+        Renderer[] near = new Renderer[4], far = new Renderer[4];
         for (var i = 0; i < 8; i++)
         {
             var angle = (45 + i / 2 * 90 + (i % 2 == 0 ? -9 : 12)) * Maths.ToRadians;
@@ -31,7 +33,24 @@ public static class Skerries
                 + new Vector3(0, seaLevel + size * (IslandShape.LevelHeight * 3 + IslandShape.SeaDepth), 0);
             placed.Transform.LocalEulerAngles = new(0, 360 * Chance.At(i, 93), 0);
             placed.Transform.LocalScale = new(size);
-            LandView.Show(placed, models[(i + i / 2) % 2], material).CastsShadow = false;
+            var shown = LandView.Show(placed, models[(i + i / 2) % 2], material);
+            shown.CastsShadow = false;
+            (i % 2 == 0 ? near : far)[i / 2] = shown;
+        }
+        all.AddComponent(new Misted(near, far));
+    }
+
+    /// <summary>A wide window shows them beside the island, too, where no haze softens them: the near ones get a veil, the far ones go.</summary>
+    sealed class Misted(Renderer[] near, Renderer[] far) : Component, IStep
+    {
+        float width;
+
+        public void Step()
+        {
+            if (width == Screen.Width) return;
+            width = Screen.Width;
+            near.SetOwn(LandMaterial.Veil, Screen.Wideness);
+            foreach (var skerry in far) skerry.SceneObject.SetActive(Screen.Wideness == 0);
         }
     }
 }

@@ -138,7 +138,7 @@ public sealed class BarracksYard : SquadStageView, IStep, IFollowWindow
         surroundings.Light = YardLight.At(0);
 
         eye = Part("YardCamera", root, Vector3.Zero);
-        eye.AddComponent(new Camera { FieldOfView = 40, WideZoom = 1.25f, Near = 2, Far = 3000, CullingMask = 1 << Layer });
+        eye.AddComponent(new Camera { FieldOfView = 40, WideLens = 1.25f, Near = 2, Far = 3000, CullingMask = 1 << Layer });
 
         if (LandGrowth.Mode != LandGrowthMode.None) AddLand(root);
         Scene.Current.Place(root);

@@ -33,11 +33,10 @@ public sealed class CameraRigConfig : ConfigurationAsset, IValidated
     public float CycleRotationActivationTime = 2;
     [Positive] public float CycleRotationAccelerationTime = 2;
     public float CameraPanMaxOffset = 1;
-
-    /// <summary>How much larger, and how much lower, the island stands in a wide window, where neither the width nor the interface limits it.</summary>
-    [Positive] public float WideZoom = 1;
-    public float WideLift;
     public float PanoramaSpeed = 1;
+
+    /// <summary>Where the island stands in a window that is wider than the upright strip.</summary>
+    public WideFraming Wide = new();
 
     public void Validate(AssetReport report)
     {
@@ -73,4 +72,34 @@ public sealed class CameraRigConfig : ConfigurationAsset, IValidated
         rig.ReplaceCameraPanSpeed(PanoramaSpeed);
         rig.ReplaceCameraForward(new(0, 0, 1));
     }
+}
+
+/// <summary>
+/// The room that the interface leaves to the island, in units of the interface from the window's edges. The island is shown as
+/// large as it fits.
+/// </summary>
+public sealed class WideFraming
+{
+    public float Top = 60;
+    public float Bottom = 24;
+
+    /// <summary>In windows narrower than 4:3 the squads stand below the island, not beside it.</summary>
+    public float BottomAboveSquads = 140;
+
+    public float Side = 24;
+
+    /// <summary>From land that sets out to the window's edges.</summary>
+    public float Arriving = 24;
+
+    /// <summary>How much farther the view may reach for it than for the island alone.</summary>
+    public float MostPullBack = 1.5f;
+
+    public float ResultTop = 260;
+    public float ResultBottom = 310;
+
+    /// <summary>World units between the upper and the lower edge at least, however small the island is.</summary>
+    [Positive] public float LeastHeight = 40;
+
+    /// <summary>Share of the remaining way per second, when land sets out or has joined.</summary>
+    [Positive] public float Speed = 1.5f;
 }

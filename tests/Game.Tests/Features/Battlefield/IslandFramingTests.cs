@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine;
+using Game.Runtime.Configs;
+using static GameMatcher;
+
+namespace Game.Tests.Features.Battlefield;
+
+/// <summary>In a wide window the island stands free between the bars, whatever its shape and the window's.</summary>
+public sealed class IslandFramingTests : IDisposable
+{
+    const float TopBar = 56;
+
+    /// <summary>The squads' cards in the lower left corner, and the boosters at the right edge.</summary>
+    static readonly Vector2 Cards = new(320, 120), Boosters = new(64, 300);
+
+    static readonly float[] Widths = [700, 900, 1125, 1500, 2000];
+
+    readonly HeadlessGame game = HeadlessGame.AtMainScreen(isWatched: false);
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Screen.Width = Screen.NarrowWidth;
+    }
+
+    [Fact]
+    public void All_land_of_the_campaign_stands_between_the_bars()
+    {
+        List<string> hidden = [];
+        game.FrameTime = .05f;
+        foreach (var island in RootConfig.Instance.islandsBundleConfig.provinces.SelectMany(static province => province.islandData))
+            foreach (var stage in island.islandStages)
+            {
+                var map = stage.islandMapData;
+                game.StartStage(map.name).Frames(2);
+                AddHidden(map.name, hidden);
+                game.Until(() => game.Contexts.game.AllOf(IslandChunk, IslandChunkConnectedState).count == map.Chunks, seconds: 120);
+                AddHidden(map.name, hidden);
+                game.Contexts.meta.CreateEntity().isRequestGameLevelUnload = true;
+                game.Until(AppStateMatcher.AppStateMain);
+            }
+        Assert.Empty(hidden);
+    }
+
+    void AddHidden(string name, List<string> hidden)
+    {
+        foreach (var width in Widths)
+        {
+            Screen.Width = width;
+            game.Frames();
+            var camera = game.Contexts.camera.AllOf(CameraMatcher.Camera).First!.camera.value;
+            foreach (var tile in game.Contexts.game.AllOf(Tile, TileEnabled, Node))
+            {
+                var place = camera.WorldToScreen(tile.node.value.position);
+                var isCovered = place.X < Cards.X && place.Y < Cards.Y || place.X > width - Boosters.X && place.Y < Boosters.Y;
+                if (isCovered || place.X < 0 || place.X > width || place.Y < 0 || place.Y > Screen.Height - TopBar) hidden.Add($"{name} at {width}: {place:0}");
+            }
+        }
+    }
+}
