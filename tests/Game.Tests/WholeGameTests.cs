@@ -1,5 +1,6 @@
 using Content.Islands;
 using Engine;
+using Game.Runtime.Data;
 using Game.Runtime.Features.FeedbackFeature;
 using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.MetaFeatures;
@@ -61,6 +62,30 @@ public sealed class WholeGameTests
             var heroes = battle.AllOf(GameMatcher.UnitHero)
                 .Select(static hero => $"{hero.metaId.value} {hero.unitTier.value} {hero.unitHealth.value} {hero.flatMovementSpeed.value}");
             return string.Join('\n', [$"{pool.manaCurrent.value} of {pool.manaLimit.value} mana", .. buildings, .. heroes]);
+        }
+    }
+
+    [Fact]
+    public void A_program_that_ends_right_after_a_victory_has_saved_it_with_its_reward_or_not_at_all()
+    {
+        var (before, after) = (Play("wait 0"), Play("win\nwait 1"));
+        Assert.NotEqual(before, after);
+        for (var frames = 0; frames < 4; frames++) Assert.True(Play("win", frames) is var saved && (saved == before || saved == after), $"{saved}");
+
+        static (int Won, int Coins) Play(string script, int frames = 0)
+        {
+            using var game = HeadlessGame.AtMainScreen().StartStage("100001").Run(1).Play(script).Frames(frames).Restart();
+            return (StorageData.IslandStageData.Load(0, 0, 1).state, StorageData.Wallet.Load(LocalDataBase.GetSoftCurrencyId()));
+        }
+    }
+
+    [Fact]
+    public void A_new_player_gets_the_first_boosters_however_soon_the_first_start_ends()
+    {
+        for (var frames = 0; frames < 4; frames++)
+        {
+            using var game = new HeadlessGame().Until("Consent/Accept").Tap("Consent/Accept").Frames(frames).Restart().UntilBattleStarts();
+            Assert.Contains(game.Contexts.meta.AllOf(MetaMatcher.ConsumableBooster), static booster => booster.consumableQuantity.value > 0);
         }
     }
 

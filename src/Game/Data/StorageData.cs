@@ -36,8 +36,8 @@ public static partial class StorageData
     }
 
     /// <summary>
-    /// Call before the first change of a purchase. Price and goods change in different frames; nothing is saved until both have,
-    /// which <c>CommitPurchaseSystem</c> sees to.
+    /// Call before the first change of a purchase, or of anything that is rewarded. Price and goods change in different frames;
+    /// nothing is saved until both have, which <c>CommitPurchaseSystem</c> sees to.
     /// </summary>
     public static void BeginPurchase() => Preferences.BeginTransaction();
 

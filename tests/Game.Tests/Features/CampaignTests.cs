@@ -287,7 +287,11 @@ public class CampaignTests
         foreach (var task in contexts.meta.GetGroup(MetaMatcher.Task).GetEntities()) task.Destroy();
     }
 
-    void Frame() => systems.Execute();
+    void Frame()
+    {
+        systems.Execute();
+        systems.Cleanup();
+    }
 
     void Ask(Action<MetaEntity> what) => what(contexts.meta.CreateEntity());
 

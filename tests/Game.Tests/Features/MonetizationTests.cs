@@ -51,7 +51,6 @@ public sealed class MonetizationTests : IDisposable
         var monetization = contexts.monetization.GetGroup(MonetizationMatcher.Monetization).GetSingleEntity()!;
         Assert.Equal((isReady, !isReady), (monetization.isMonetizationReadyState, monetization.isMonetizationFailedState));
         Assert.Equal(1, BootstrapRequests);
-        Assert.Equal("1.0.0", preferences.GetString("App.InstallVersion"));
         MonetizationProvider.ReportEvent("anything");
     }
 

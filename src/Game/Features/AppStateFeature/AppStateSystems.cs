@@ -169,6 +169,8 @@ public sealed class BootstrapCompleteSystem(Contexts contexts) : IExecuteSystem
         foreach (var bootstrap in completed)
         {
             bootstrap.Destroy();
+            // Not before a new player's first boosters are saved: whoever ends the program earlier gets them at the next start.
+            StorageData.LaunchComplete();
             Tweens.DelayedCall(Delay, Open).Unscaled();
         }
     }

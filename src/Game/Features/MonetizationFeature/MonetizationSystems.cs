@@ -136,10 +136,6 @@ public sealed class InitializeCompleteSystem(Contexts contexts) : IExecuteSystem
 
     public void Execute()
     {
-        foreach (var _ in completed)
-        {
-            contexts.appState.CreateSetRequest().isAppStateBootstrap = true;
-            StorageData.LaunchComplete();
-        }
+        if (!completed.IsEmpty) contexts.appState.CreateSetRequest().isAppStateBootstrap = true;
     }
 }

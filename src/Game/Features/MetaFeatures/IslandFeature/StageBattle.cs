@@ -1,5 +1,6 @@
 using Engine;
 using Game.Runtime.Core;
+using Game.Runtime.Data;
 using static MetaMatcher;
 
 namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
@@ -63,6 +64,7 @@ public sealed class EndVictorySystem(Contexts contexts) : IExecuteSystem
 
     void Complete(MetaEntity difficulty, MetaEntity stage)
     {
+        StorageData.BeginPurchase();
         difficulty.ReplaceIslandStageMaxReachedWave(difficulty.islandStageTotalWaves.value);
         contexts.meta.CreateEntity().isRequestReward = true;
         if (difficulty.id.value == (int)GlobalConstants.IslandStageDifficulty.Legacy) return;

@@ -191,7 +191,8 @@ public sealed class CommitPurchaseSystem(Contexts contexts) : ICleanupSystem
     const int MostFrames = 30;
 
     readonly IGroup<MetaEntity> underWay = contexts.meta.AnyOf(
-        RequestIncome, RequestSpend, RequestWalletIncome, RequestWalletSpend, RequestConsumableQuantityIncrease, RequestAddBattleEnergy);
+        RequestReward, RequestIncome, RequestSpend, RequestWalletIncome, RequestWalletSpend, RequestConsumableQuantityIncrease,
+        RequestAddBattleEnergy);
     int frames;
 
     public void Cleanup()
