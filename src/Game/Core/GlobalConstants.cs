@@ -13,6 +13,9 @@ public static class GlobalConstants
     /// <summary>Game time between the end of a battle and its result screen.</summary>
     public const float GameStateCompletedDelay = 1;
 
+    /// <summary>A clock that shows an earlier time has never been set: many start at 1970.</summary>
+    public static readonly DateTime FirstRelease = new(2026, 1, 1);
+
     public const string IslandStageLocked = "Locked";
     public const string IslandStageHead = "Head";
     public const string IslandStageDifficultyNormal = "Normal";

@@ -113,10 +113,10 @@ public static partial class StorageData
 
     public static class OfferLimited
     {
-        /// <summary>When the offer ends. On first use it is set to 03:00 after the given number of days.</summary>
+        /// <summary>When the offer ends. On first use, and after one with an unset clock, it is set to 03:00 after the given number of days.</summary>
         public static DateTime GetTime(int offer, int days)
         {
-            if (GetDate($"StoreMenu.OfferLimited.{offer}") is { } known) return known;
+            if (GetDate($"StoreMenu.OfferLimited.{offer}") is { } known && known >= GlobalConstants.FirstRelease) return known;
             var end = WallClock.Now.Date.AddDays(days).AddHours(3);
             SetTime(offer, end);
             return end;

@@ -91,6 +91,21 @@ public class TaskTests
     }
 
     [Fact]
+    public void A_start_with_an_unset_clock_keeps_the_progress()
+    {
+        Start();
+        Win();
+        var calendar = new SettableTime();
+        WallClock.Provider = calendar;
+        foreach (var date in (DateTime[])[new(1970, 1, 1), DateTime.Now])
+        {
+            calendar.Now = date;
+            Restart();
+            Assert.All(Tasks().Where(task => task.isTaskDaily && task.isTaskActiveState), task => Assert.Equal(1, task.taskCounter.value));
+        }
+    }
+
+    [Fact]
     public void What_is_reached_is_paid_once()
     {
         Start();

@@ -117,7 +117,7 @@ public class UnitsDataTests
     [InlineData(-1, null, 0, 1)]
     [InlineData(1, 1, 2, 2)]
     [InlineData(4, 4, null, 3)]
-    [InlineData(9, null, null, 3)]
+    [InlineData(9, 4, null, 3)]
     public void What_was_bought_comes_back(int saved, int? current, int? following, int stars)
     {
         StorageData.UnitMetaUpgradeData.Save(0, saved);

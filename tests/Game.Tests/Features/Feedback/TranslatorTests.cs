@@ -4,6 +4,8 @@ using Engine.Sound;
 using Game.Runtime.Core;
 using Game.Runtime.Features.FeedbackFeature;
 using Game.Runtime.Features.GameFeatures.ManaFeature;
+using Game.Runtime.Features.MetaFeatures.TaskFeature;
+using Game.Tests.Features.Combat;
 using static Game.Runtime.Features.FeedbackFeature.FeedbackNames;
 
 namespace Game.Tests.Features.Feedback;
@@ -54,6 +56,18 @@ public sealed class TranslatorTests : FeedbackFixture
         Battle.Until(() => Battle.Heroes.Length == 0, 90).Run(1);
         Assert.Single(Heard, SquadLost);
         Assert.Contains(SwordsUnitDeath, Heard);
+    }
+
+    [Fact]
+    public void A_healed_squad_is_heard_and_counts_for_the_tasks()
+    {
+        var hero = Battle.Start().Squad("swords");
+        var task = Battle.Contexts.meta.AllOf(MetaMatcher.Task).First(static task => task.taskGameEventId.value == GameEvents.SquadHeal);
+        task.isRequestSelfSetActiveState = true;
+        Battle.Shelter(hero);
+        Battle.Until(() => hero.isUnit);
+        Assert.Contains(SquadHeal, Heard);
+        Assert.Equal(1, task.taskCounter.value);
     }
 
     [Theory]

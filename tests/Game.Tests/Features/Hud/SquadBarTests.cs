@@ -131,7 +131,7 @@ public class SquadBarTests
     }
 
     [Fact]
-    public void Money_for_one_squad_buys_back_one_whatever_the_wallet_does_later()
+    public void Money_for_one_squad_buys_back_one_and_more_money_the_next()
     {
         using var battle = new HudBattle().Start("swords", "swords");
         battle.Contexts.meta.CreateEntity().AddRequestIncome(Pearls, Swords.respawnCost);
@@ -142,7 +142,9 @@ public class SquadBarTests
         battle.Play("wait 0.5; expect Slot-2/Squad; tap Slot-1/BuyBack; wait 0.5; expect Slot-1/Lost");
         Assert.Single(battle.Scenario.Heroes);
         Assert.Equal(1, battle.Wallet(Pearls));
-        Assert.True(battle.Contexts.ui.RespawnButtons.First!.isUnavailableState);
+
+        battle.Contexts.meta.CreateEntity().AddRequestIncome(Pearls, Swords.respawnCost);
+        battle.Play("wait 0.1; tap Slot-1/BuyBack; wait 0.5; expect Slot-1/Squad");
     }
 
     [Fact]

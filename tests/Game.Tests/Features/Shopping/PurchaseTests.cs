@@ -1,6 +1,7 @@
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Features.UIFeatures.BattleEnergyPurchaseMenuFeature;
+using Game.Runtime.Features.UIFeatures.StoreMenuFeature;
 using GameMonetization.Runtime;
 using Playtest;
 using static Game.Tests.Features.Shopping.Shopper;
@@ -119,6 +120,23 @@ public class PurchaseTests
         Assert.Contains("+5", game.TextOn("PurchasePopup/Gifts"));
         Assert.False(game.IsShown("Promotion"));
         Assert.True(game.Tap("PurchasePopup/Close").Frames(2).Visit("Store").IsShown($"{StarterPack}/Claimed"));
+    }
+
+    [Fact]
+    public void The_starter_pack_is_sold_once_and_a_payment_that_comes_twice_all_the_same_is_granted_twice()
+    {
+        using var game = Start();
+        var before = game.Holdings;
+        var pack = game.Pick(StarterPack).Pay().Contexts.ui.AllOf(UiMatcher.StoreMenuItem).First(static item => item.SellsStarterPack()).storeMenuCost.id;
+        game.Contexts.monetization.CreateEntity().AddRequestMonetizationStorePurchase(pack);
+        Assert.Null(game.Run(1).Services.PurchasePanel);
+
+        foreach (var transaction in (string[])["deferred", "deferred"])
+        {
+            MonetizationProvider.onPurchase!(pack, transaction);
+            game.Run(1);
+        }
+        Assert.Equal(new(2 * StarterGoods.Coins, 2 * StarterGoods.Pearls, 2 * StarterGoods.Boosters), game.Holdings - before);
     }
 
     [Fact]

@@ -59,6 +59,27 @@ public class StoreTests
         Assert.False(game.Frames(3).IsShown($"{Staff}/Claimed"));
     }
 
+    [Fact]
+    public void A_start_with_an_unset_clock_does_not_end_the_starter_pack()
+    {
+        using var game = Start(now: new(2030, 6, 12, 12, 0, 0));
+        foreach (var year in (int[])[1970, 2030])
+        {
+            game.Calendar.Now = new(year, 6, 13, 12, 0, 0);
+            Assert.True(game.Restart().UntilMainScreen().Frames(3).IsShown("Promotion"));
+        }
+    }
+
+    [Fact]
+    public void An_advertisement_watched_into_the_next_morning_leaves_the_new_gift_alone()
+    {
+        using var game = Start(now: new(2030, 6, 12, 23, 59, 0));
+        for (var i = 0; i < 2; i++) game.Pick(Gift).Tap("PurchasePopup/Buy").Frames(3).Tap("PurchasePopup/Close").Frames(3);
+        game.Calendar.Now = new(2030, 6, 13, 2, 59, 59);
+        Assert.Equal(1200, game.CloseAdvertisement(after: 1).Frames(4).Holdings.Coins);
+        Assert.Contains("FREE", game.TextOn(Gift));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("31/31/2030 25:61")]

@@ -16,15 +16,17 @@ public sealed class SquadFeedbackSystem : FeedbackTranslator
         {
             if (selected.IsEmpty) PlayOn(hero, FeedbackNames.SquadDeselect);
         });
-        ForFirst(game.AllOf(Unit, UnitPlayer, UnitHero, SquadHealEvent), static hero => PlayOn(hero, FeedbackNames.SquadHeal));
+        ForFirst(game.AllOf(UnitPlayer, UnitHero, SquadHealEvent), hero => PlayOn(PlaceOf(hero), FeedbackNames.SquadHeal));
         ForEach(game.GetGroup(AllOf(UnitHero, UnitAlive).AnyOf(RegenerationPassiveAbilityStartEvent, RegenerationPassiveAbilityStopEvent)),
             static hero => PlayOn(hero, hero.isRegenerationPassiveAbilityStartEvent ? FeedbackNames.SquadRegenerationOn : FeedbackNames.SquadRegenerationOff));
         OnEach(game.AllOf(Tile, SquadMoveToTileEvent), FeedbackNames.SquadMoveTask);
         AtEach(game.AllOf(UnitPlayerSquadSpawnedEvent), FeedbackNames.SquadBorn, static born => born.unitPlayerSquadSpawnedEvent.position);
         OnEach(game.AllOf(UnitHero, UnitRespawnedEvent), FeedbackNames.SquadRespawned);
-        ForEach(game.AllOf(UnitHero, UnitWasUpgradedEvent),
-            hero => PlayOn(hero.hasUnitInBuilding ? buildings.Find(hero.unitInBuilding.buildingId) : hero, FeedbackNames.SquadUpgrade));
+        ForEach(game.AllOf(UnitHero, UnitWasUpgradedEvent), hero => PlayOn(PlaceOf(hero), FeedbackNames.SquadUpgrade));
         OnEach(game.AllOf(UnitHero, UnitDeadEvent), FeedbackNames.SquadLost);
+
+        // A hero inside a building is not seen.
+        GameEntity? PlaceOf(GameEntity hero) => hero.hasUnitInBuilding ? buildings.Find(hero.unitInBuilding.buildingId) : hero;
     }
 }
 

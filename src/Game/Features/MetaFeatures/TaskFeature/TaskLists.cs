@@ -1,5 +1,6 @@
 using Engine;
 using Game.Runtime.Configs;
+using Game.Runtime.Core;
 using Game.Runtime.Data;
 using static MetaMatcher;
 
@@ -93,7 +94,8 @@ public sealed class TaskListRemainingTimeCounterSystem(Contexts contexts) : IExe
         {
             var left = list.taskListRemainingTime.value = InitializeSystem.SecondsUntil(list.taskListEnd.value);
             // An end more than a period away was written by a clock that was ahead, and would keep the old tasks until then.
-            if (left > 0 && left <= list.taskListUpdateTimeInterval.value.TotalSeconds + 1) continue;
+            var isTooFar = left > list.taskListUpdateTimeInterval.value.TotalSeconds + 1 && WallClock.Now >= GlobalConstants.FirstRelease;
+            if (left > 0 && !isTooFar) continue;
             list.isRequestSelfTaskListSetNewTasks = true;
             list.isTaskListCompleted = false;
             var end = NextBoundary(list.taskListUpdateTimeStart.value, list.taskListUpdateTimeInterval.value, WallClock.Now);

@@ -54,7 +54,8 @@ public sealed class CompleteTaskSquadAbilitySystem(Contexts contexts) : IExecute
 public sealed class CompleteTaskSquadHealSystem(Contexts contexts) : IExecuteSystem
 {
     readonly TaskCounting counting = new(contexts);
-    readonly IGroup<GameEntity> healed = contexts.game.AllOf(Unit, UnitPlayer, UnitHero, SquadHealEvent);
+    // The hero is still inside the building, where it is no Unit.
+    readonly IGroup<GameEntity> healed = contexts.game.AllOf(UnitPlayer, UnitHero, SquadHealEvent);
 
     public void Execute()
     {

@@ -14,7 +14,8 @@ public static class UnitDataMetaUtils
     /// <param name="unitMetaId">The kind's slot.</param>
     public static void ApplyMetaUpgrade(MetaContext metaContext, UnitMetaUpgradeData[] metaUpgradesData, UnitPlayerConfig unitConfig, int unitMetaId)
     {
-        var bought = StorageData.UnitMetaUpgradeData.Load(unitMetaId);
+        // A level that is gone from the list leaves the player the last one.
+        var bought = Math.Min(StorageData.UnitMetaUpgradeData.Load(unitMetaId), metaUpgradesData.Length - 1);
         var stars = 1;
         for (var i = 0; i < metaUpgradesData.Length; i++)
         {

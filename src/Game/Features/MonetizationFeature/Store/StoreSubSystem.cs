@@ -121,8 +121,8 @@ public sealed class PurchaseSystem(Contexts contexts) : RequestSystem<Monetizati
     {
         var id = request.requestMonetizationStorePurchase.productId;
         if (Array.Find(products.GetEntities(), product => product.monetizationStoreProduct.value == id) is not { } wanted) return;
-        if (wanted.isMonetizationStoreProductAvailableState && !wanted.isMonetizationStoreProductPurchasedState)
-            MonetizationProvider.Purchase(id, Fail);
+        var isOwned = wanted.isMonetizationStoreProductPurchasedState || StorageData.SpecialProduct.IsPurchased(id);
+        if (wanted.isMonetizationStoreProductAvailableState && !isOwned) MonetizationProvider.Purchase(id, Fail);
         else Fail(id, nameof(PurchaseFailure.ProductUnavailable));
     }
 

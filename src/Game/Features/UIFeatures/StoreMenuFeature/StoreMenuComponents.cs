@@ -62,6 +62,9 @@ namespace Game.Runtime.Features.UIFeatures.StoreMenuFeature;
 [Ui, Event] public sealed class StoreMenuAdsDisabledStateEventComponent : IComponent;
 [Ui] public sealed class StoreMenuSkipClaimStateComponent : IComponent;
 
+/// <summary>The daily offer was renewed while the item was being paid for, so the payment takes nothing of the new one.</summary>
+[Ui] public sealed class StoreMenuOfferRenewedComponent : IComponent;
+
 [Ui] public sealed class RequestStoreMenuShowComponent : IComponent;
 [Ui] public sealed class RequestStoreMenuHideComponent : IComponent;
 [Ui] public sealed class RequestStoreMenuUpdateComponent : IComponent;

@@ -41,6 +41,7 @@ public sealed class UpdateTimersSystem(Contexts contexts) : SelfRequestSystem<Ui
             if (!item.IsInGroup(group)) continue;
             if (item.isStoreMenuCostTypeFree) StorageData.OfferRefreshable.SetItemFreeState(item.storeMenuMetaId.value, 1);
             StorageData.OfferRefreshable.SetItemState(item.storeMenuMetaId.value, 1);
+            item.isStoreMenuOfferRenewed = item.hasAwaitedAdvertisement || item.hasAwaitedSpend;
             item.isRequestSelfStoreMenuUpdate = true;
         }
     }

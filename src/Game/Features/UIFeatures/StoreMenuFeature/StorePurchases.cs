@@ -23,6 +23,7 @@ public abstract class ProductPurchaseSystem(Contexts contexts, Matcher<UiEntity>
             var item = items.FindByStoreId(request.requestStoreMenuItemPurchase.storeMenuItemMetaId);
             if (item == null || item.isStoreMenuFreeState != whileFree) continue;
             request.Destroy();
+            item.isStoreMenuOfferRenewed = false;
             Pay(item);
         }
     }
@@ -82,7 +83,11 @@ public sealed class PaidProductRestoreResponseSystem(Contexts contexts) : IExecu
 
     public void Execute()
     {
-        foreach (var product in restored) items.FindByCost(product.monetizationStoreProduct.value)?.Settle(PaymentAnswer.Paid);
+        foreach (var product in restored)
+        {
+            var id = product.monetizationStoreProduct.value;
+            if (!StorageData.SpecialProduct.IsPurchased(id)) items.FindByCost(id)?.Settle(PaymentAnswer.Paid);
+        }
     }
 }
 
@@ -115,7 +120,7 @@ public sealed class PurchaseSystem(Contexts contexts) : SelfRequestSystem<UiEnti
         if (item.SellsStarterPack()) GrantStarterPack(item.storeMenuCost.id);
         else if (item.storeMenuProductType.value is GameItemData.Type.Currency or GameItemData.Type.Item)
             Grant(item.storeMenuProduct.id, item.storeMenuProduct.quantity);
-        if (item.isStoreMenuOfferRefreshable) TakeOffer(item);
+        if (item.isStoreMenuOfferRefreshable && !item.isStoreMenuOfferRenewed) TakeOffer(item);
 
         item.isStoreMenuPurchaseSuccessEvent = true;
         item.isRequestSelfStoreMenuUpdate = true;
@@ -124,9 +129,9 @@ public sealed class PurchaseSystem(Contexts contexts) : SelfRequestSystem<UiEnti
         if (item.isSelected && !item.isStoreMenuOpenPopupWindow) item.isRequestSelfDeselect = true;
     }
 
+    /// <summary>Also a second time: where a platform defers payments, a player may have paid twice before the first was answered.</summary>
     void GrantStarterPack(string productId)
     {
-        if (StorageData.SpecialProduct.IsPurchased(productId)) return;
         StorageData.SpecialProduct.Purchase(productId);
 
         var pack = RootConfig.Instance.storeMenuConfig.starterPack;

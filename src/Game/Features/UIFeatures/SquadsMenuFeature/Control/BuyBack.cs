@@ -3,13 +3,12 @@ using static UiMatcher;
 
 namespace Game.Runtime.Features.UIFeatures.SquadsMenuFeature.Control;
 
-/// <summary>A lost squad is offered for buy-back. Whether the wallet holds the price is looked at once, here.</summary>
+/// <summary>A lost squad is offered for buy-back.</summary>
 public sealed class InactiveSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> fallen = contexts.game.AllOf(GameMatcher.UnitPlayer, GameMatcher.UnitHero, GameMatcher.UnitDeadEvent);
     readonly IGroup<UiEntity> slots = contexts.ui.AllOf(SquadsMenuItemControl, UnitHeroId, ActiveState);
     readonly IGroup<UiEntity> buttons = contexts.ui.AllOf(SquadsMenuItemRespawnButton, SquadsMenuRespawnPrice, SquadsMenuRespawnCurrency);
-    readonly IGroup<MetaEntity> wallets = contexts.meta.Wallets;
 
     public void Execute()
     {
@@ -18,10 +17,21 @@ public sealed class InactiveSystem(Contexts contexts) : IExecuteSystem
             if (slots.OfHero(hero.id.value) is not { } slot) continue;
             slot.SetActive(false);
             slot.DeselectNextFrame();
-            if (buttons.AtIndex(slot.index.value) is not { } button || wallets.Find(button.squadsMenuRespawnCurrency.value) is not { } wallet) continue;
-            button.SetEnabled(true);
-            button.SetAvailable(wallet.walletAmount.value >= button.squadsMenuRespawnPrice.value);
+            buttons.AtIndex(slot.index.value)?.SetEnabled(true);
         }
+    }
+}
+
+/// <summary>Shows whether the wallet holds the price now: pearls can be bought and spent during the battle.</summary>
+public sealed class BuyBackPriceSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<UiEntity> offered = contexts.ui.AllOf(SquadsMenuItemRespawnButton, SquadsMenuRespawnPrice, SquadsMenuRespawnCurrency, EnabledState);
+    readonly IGroup<MetaEntity> wallets = contexts.meta.Wallets;
+
+    public void Execute()
+    {
+        foreach (var button in offered)
+            button.SetAvailable(wallets.Find(button.squadsMenuRespawnCurrency.value)?.walletAmount.value >= button.squadsMenuRespawnPrice.value);
     }
 }
 
@@ -46,7 +56,7 @@ public sealed class SelfRespawnSquadSystem(Contexts contexts) : SelfRequestSyste
     }
 }
 
-/// <summary>Paid, the hero is spawned again at the squad's tier. Refused, the button comes back as too dear.</summary>
+/// <summary>Paid, the hero is spawned again at the squad's tier. Refused, the button comes back.</summary>
 public sealed class AwaitRespawnConfirmSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<UiEntity> waiting = contexts.ui.AllOf(SquadsMenuItemRespawnButton, SquadsMenuRespawnButtonAwaitWallet);
@@ -77,7 +87,6 @@ public sealed class AwaitRespawnConfirmSystem(Contexts contexts) : IExecuteSyste
     {
         slot.isSquadsMenuItemAwaitRespawn = false;
         button.SetEnabled(true);
-        button.SetAvailable(false);
         button.isSelectActionRejectedEvent = true;
     }
 }

@@ -21,6 +21,7 @@ public sealed class ControlSubSystems : Feature
         Add(new ResetSystem(contexts));
         Add(new InitializeSystem(contexts));
         Add(new InactiveSystem(contexts));
+        Add(new BuyBackPriceSystem(contexts));
         Add(new ActiveSystem(contexts));
         Add(new UpdateWhenRespawnSystem(contexts));
         Add(new UpdateWhenUpgradedSystem(contexts));
