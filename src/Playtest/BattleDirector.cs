@@ -26,6 +26,8 @@ sealed class BattleDirector(Contexts contexts)
         var values = step.Values;
         switch (step.Word)
         {
+            case "stage":
+                return StartStage(values[0], values.Length > 1 ? (int)step.Numbers[^1] : 0);
             case "battle":
                 return Start(IslandMaps.Read(ContentFolder.Root, values[0]), values[1..], difficulty: 0, delay: 2);
             case "squad":
@@ -42,6 +44,12 @@ sealed class BattleDirector(Contexts contexts)
         }
     }
 
+    IEnumerable<string?> StartStage(string place, int difficulty)
+    {
+        foreach (var frame in UntilReady()) yield return frame;
+        PracticeBattle.Start(contexts, place, difficulty);
+    }
+
     /// <summary>Each wave rides the next chunk. Without waves no chunk comes, and the battle is never won.</summary>
     public IEnumerable<string?> Start(IslandMapData island, string[] waves, int difficulty, float delay)
     {
@@ -49,9 +57,7 @@ sealed class BattleDirector(Contexts contexts)
             ? [new() { delay = float.MaxValue, chunks = [new() { number = island.Chunks + 1 }] }]
             : [.. waves.Select((groups, i) => new WaveData { delay = delay, chunks = [new() { number = i + 2, enemies = ReadGroups(groups) }] })];
         if (waves.Length >= island.Chunks) throw new PlaytestException($"{island.name} has no land for {waves.Length} waves");
-        var running = contexts.appState.GetGroup(AppStateMatcher.AllOf(AppStateMatcher.AppState)
-            .AnyOf(AppStateMatcher.AppStateMain, AppStateMatcher.AppStateGame, AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat));
-        foreach (var frame in Until(() => !running.IsEmpty, "the game to start")) yield return frame;
+        foreach (var frame in UntilReady()) yield return frame;
         PracticeBattle.Start(contexts, island, Assets.Current.Load<IslandBiomeConfig>("biomes/golden"), difficulty, data);
 
         var starting = contexts.appState.GetStarting(AppStateMatcher.AppStateGame);
@@ -111,6 +117,14 @@ sealed class BattleDirector(Contexts contexts)
 
     public GameEntity FindHero(string kind) => game.AllOf(UnitHero, UnitAlive).GetEntities().FirstOrDefault(hero => hero.metaId.value == IdOf(Table.PlayerUnits, kind))
         ?? throw new PlaytestException($"There is no squad of {kind}");
+
+    /// <summary>What is asked for while the program starts would be dropped for the main screen.</summary>
+    IEnumerable<string?> UntilReady()
+    {
+        var ready = contexts.appState.GetCurrent(
+            AppStateMatcher.AppStateMain, AppStateMatcher.AppStateGame, AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat);
+        return Until(() => !ready.IsEmpty, "the game to start");
+    }
 
     /// <summary>A squad needs a slot in the squad bar, also where the profile or the difficulty offers no further one.</summary>
     void OpenSlot()

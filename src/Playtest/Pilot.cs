@@ -62,10 +62,7 @@ public sealed class Pilot(IReadOnlyList<PilotStep> steps, string shots, Func<Poi
                 return said.Length == 0 || SceneFinder.Says(shown, said) ? [] : Fail(step, "it does not say that");
             case "absent":
                 return Find(step) == null ? [] : Fail(step, "it is shown");
-            case "stage":
-                PracticeBattle.Start(Contexts.sharedInstance, step.Values[0], step.Values.Length > 1 ? (int)numbers[^1] : 0);
-                return [];
-            case "battle" or "squad" or "enemies" or "order" or "win":
+            case "stage" or "battle" or "squad" or "enemies" or "order" or "win":
                 return new BattleDirector(Contexts.sharedInstance).Do(step);
             case "gone":
                 return Until(step, numbers.Length > 0 ? numbers[^1] : 10, isShown: false);

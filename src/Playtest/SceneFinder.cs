@@ -35,7 +35,7 @@ public static class SceneFinder
 
     static SceneObject? Search(SceneObject at, ReadOnlySpan<string> names)
     {
-        if (!at.ActiveInHierarchy || at.GetComponent<CanvasGroup>() is { Alpha: <= 0 }) return null;
+        if (!at.ActiveInHierarchy || at.GetComponent<CanvasGroup>() is { Alpha: <= 0 } || at.GetComponent<Canvas>() is { Enabled: false }) return null;
         if (names[0].EndsWith('*') ? at.Name.AsSpan().StartsWith(names[0].AsSpan(..^1)) : at.Name == names[0])
         {
             if (names.Length == 1) return at;

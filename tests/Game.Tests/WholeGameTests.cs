@@ -27,6 +27,13 @@ public sealed class WholeGameTests
     }
 
     [Fact]
+    public void A_script_that_does_not_wait_gets_its_stage_and_sees_no_screen_before_it_is_there()
+    {
+        using var game = new HeadlessGame(Profiles.AfterStages(1)).Play("wait 0.01\nabsent Pause\nstage 100001\nuntil Pause");
+        Assert.True(game.IsIn(AppStateMatcher.AppStateGame));
+    }
+
+    [Fact]
     public void The_same_seed_and_taps_give_the_same_battle()
     {
         Assert.Equal(Fight(seed: 4), Fight(seed: 4));

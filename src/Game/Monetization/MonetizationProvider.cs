@@ -120,7 +120,8 @@ public static class MonetizationProvider
     static void StartStore(IOutsideServices services, MonetizationConfig config) => Start("store", () =>
     {
         store = new(services.Store, (product, transaction) => onPurchase?.Invoke(product, transaction));
-        services.App.Initialize(config.environment, () => store.InitializeStore(config.storeProducts, () => onStoreSuccess?.Invoke(), TellError), TellError);
+        services.App.Initialize(config.environment, () => Start("store",
+            () => store.InitializeStore(config.storeProducts, () => onStoreSuccess?.Invoke(), TellError)), TellError);
     });
 
     static void AskForConsent(IOutsideServices services, MonetizationConfig config, Action answered)
@@ -169,6 +170,7 @@ public static class MonetizationProvider
         catch (Exception error)
         {
             Engine.Log.Error($"The service \"{name}\" could not be started", error);
+            TellError(error.Message);
         }
     }
 

@@ -58,12 +58,14 @@ public sealed class MoveNavigationBetweenIslandSystem(Contexts contexts)
 {
     readonly IGroup<MetaEntity> points = contexts.meta.AllOf(IslandsGearPoint, MetaMatcher.Index, MetaMatcher.Transform);
     readonly IGroup<MetaEntity> islands = contexts.meta.AllOf(Island, Id, IslandProvinceId, IslandMapBoundsData);
+    readonly IGroup<MetaEntity> selected = contexts.meta.AllOf(Island, Selected);
     readonly IGroup<MetaEntity> levels = contexts.meta.AllOf(IslandsGearIslandLevel, IslandId, IslandProvinceId);
     readonly List<MetaEntity> slots = [];
     readonly List<Vector3> path = new(16);
 
     protected override void Serve(MetaEntity request)
     {
+        if (selected.IsEmpty) return;
         points.GetEntities(slots);
         foreach (var level in levels)
         {
