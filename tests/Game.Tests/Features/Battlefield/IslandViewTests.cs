@@ -12,6 +12,8 @@ public class IslandViewTests
     {
         using var game = HeadlessGame.AtMainScreen(isWatched: false);
         game.FrameTime = .05f;
-        Assert.Empty(IslandMaps.Names(ContentFolder.Root).Select(island => (island, IslandViews.FindFault(game, island, difficulty))).Where(found => found.Item2 != null));
+        Assert.DoesNotContain(
+            IslandMaps.Names(ContentFolder.Root).Select(island => (Island: island, Fault: IslandViews.FindFault(game, island, difficulty))),
+            static found => found.Fault != null);
     }
 }
