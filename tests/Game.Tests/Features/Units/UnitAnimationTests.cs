@@ -54,6 +54,38 @@ public sealed class UnitAnimationTests : IDisposable
     }
 
     [Theory]
+    [InlineData("catapult", 0)]
+    [InlineData("catapult", 6)]
+    [InlineData("rootshot", 0)]
+    [InlineData("rootshot", 6)]
+    public void A_catapult_faces_its_target(string kind, int x)
+    {
+        battle.Start("0 0 0 0M 0 0 0\n0 0 0 0 0 0 0");
+        if (kind == "rootshot") battle.Squad("bows", battle.Tile(3, 0));
+        var enemy = battle.Spawn(kind, battle.Tile(x, 0))[0];
+        battle.Until(() => enemy.isEnemyAttackBuildingStartEvent || enemy.isUnitCatapultChargeState).Run(.4f);
+        var side = Vector3.Dot(battle.Tile(3, 0).Position - enemy.Position, CameraView.Camera!.Transform.Right);
+        Assert.Equal(MathF.Sign(side), enemy.skeletonAnimation.value.ScaleX);
+    }
+
+    [Fact]
+    public void A_fighter_who_steps_back_does_not_turn_his_back()
+    {
+        Combat.Arena.Units.UnitPlayerSwordsConfig.squadSize = 1;
+        var hero = battle.Start().Squad("swords", battle.Tile(3, 3));
+        var enemy = Combat.Arena.Dummy(battle, Combat.Arena.East(hero, 3));
+        var wrong = 0;
+        battle.Until(() => hero.hasStrikeInProgress, 5).Run(1);
+        for (var frame = 0; frame < 200; frame++)
+        {
+            battle.Frames();
+            var side = Vector3.Dot(enemy.FigurePosition - hero.FigurePosition, CameraView.Camera!.Transform.Right);
+            if (MathF.Abs(side) > .5f && MathF.Sign(side) != hero.skeletonAnimation.value.ScaleX) wrong++;
+        }
+        Assert.Equal(0, wrong);
+    }
+
+    [Theory]
     [InlineData(1)]
     [InlineData(5)]
     public void A_squad_faces_the_side_of_the_screen_to_which_its_hero_went(int x)

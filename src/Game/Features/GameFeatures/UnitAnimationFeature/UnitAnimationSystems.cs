@@ -113,13 +113,14 @@ public sealed class PlayAttackAnimationSystem(Contexts contexts) : IExecuteSyste
     }
 }
 
-/// <summary>An enemy's attack on a building. A besieger that runs off in the middle of it is shown running.</summary>
+/// <summary>An enemy's attack on a building. A besieger that runs off in the middle of it is shown running; a slime's leap is the attack.</summary>
 public sealed class PlayInfectingAnimationSystem(Contexts contexts) : IExecuteSystem
 {
     /// <summary>The share of its speed from which a besieger is leaving, not just shuffling into its place.</summary>
     const float LeavingPace = 0.5f;
 
-    readonly IGroup<GameEntity> besiegers = contexts.game.AllOf(Unit, UnitAlive, PlayInfectingAnimation, UnitMoveState, FlatMovementSpeed);
+    readonly IGroup<GameEntity> besiegers = contexts.game.GetGroup(
+        AllOf(Unit, UnitAlive, PlayInfectingAnimation, UnitMoveState, FlatMovementSpeed).NoneOf(SlimeJumpAttackBuildingState));
     readonly IGroup<GameEntity> enemies = contexts.game.GetGroup(AllOf(Unit, UnitEnemy, UnitAlive, UnitBuildingAttackDuration)
         .AnyOf(EnemyAttackBuildingStartEvent, EnemyAttackBuildingStopEvent));
 

@@ -31,7 +31,8 @@ public sealed class FlipXByMovementSystem(Contexts contexts) : IExecuteSystem
     /// <summary>Movement within this angle of the view has no clear side.</summary>
     const float DeadAngle = 30;
 
-    readonly IGroup<GameEntity> units = contexts.game.GetGroup(AllOf(Unit, AiVelocity, AiCurrentSpeed, UnitAlive).NoneOf(InDuelWithUnitId));
+    // Whoever fights faces the opponent, also while stepping back.
+    readonly IGroup<GameEntity> units = contexts.game.GetGroup(AllOf(Unit, AiVelocity, AiCurrentSpeed, UnitAlive).NoneOf(UnitInMeleeFight));
 
     public void Execute()
     {
@@ -46,14 +47,20 @@ public sealed class FlipXByMovementSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>A unit faces whom it is attacking, or else whom it has noticed. A hero notices nobody; standing, it faces its squad's enemy.</summary>
+/// <summary>
+/// A unit faces what it is attacking, be it a unit, a building or a tile, or else whom it has noticed. A hero notices nobody; it faces
+/// its opponent, or standing, its squad's enemy.
+/// </summary>
 public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSystem
 {
     /// <summary>A target that stands less than this to the side would turn the unit to and fro.</summary>
     const float DeadWidth = 0.3f;
 
-    readonly IGroup<GameEntity> watchers = contexts.game.GetGroup(AllOf(Unit, UnitAlive, GameMatcher.Transform).AnyOf(DetectionTargetId, TargetId, UnitHero));
+    readonly IGroup<GameEntity> watchers = contexts.game.GetGroup(AllOf(Unit, UnitAlive, GameMatcher.Transform)
+        .AnyOf(DetectionTargetId, TargetId, UnitHero, UnitInMeleeFight, EnemyAttackBuildingState, SlimeJumpAttackBuildingState, UnitCatapultChargeState));
     readonly IGroup<GameEntity> targets = contexts.game.LivingUnits;
+    readonly IGroup<GameEntity> buildings = contexts.game.ActiveBuildings;
+    readonly IGroup<GameEntity> fightPairs = contexts.game.AllOf(FightPair);
     readonly IGroup<GameEntity> combatPairs = contexts.game.AllOf(CombatPair);
 
     public void Execute()
@@ -63,11 +70,19 @@ public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSyste
         var right = Maths.Normalise(Vector3.Cross(Vector3.UnitY, view));
         foreach (var unit in watchers)
         {
-            if (GetTargetId(unit) is not { } id || targets.Find(id) is not { } target) continue;
-            var direction = target.FigurePosition - unit.FigurePosition;
+            if (GetTarget(unit) is not { } target) continue;
+            var direction = target - unit.FigurePosition;
             var isSideClear = MathF.Abs(Vector3.Dot(direction, right)) > DeadWidth;
             if (isSideClear || !unit.hasFlipX) unit.Face(Facing.GetAngle(view, direction) > 0);
         }
+    }
+
+    Vector3? GetTarget(GameEntity unit)
+    {
+        if (unit.isUnitCatapultChargeState && unit.hasUnitCatapultTargetPosition) return unit.unitCatapultTargetPosition.value;
+        var attacksBuilding = (unit.isEnemyAttackBuildingState || unit.isSlimeJumpAttackBuildingState) && unit.hasUnitBuildingTargetId;
+        if (attacksBuilding && !unit.hasStrikeInProgress && buildings.Find(unit.unitBuildingTargetId.value) is { } building) return building.Position;
+        return GetTargetId(unit) is { } id ? targets.Find(id)?.FigurePosition : null;
     }
 
     int? GetTargetId(GameEntity unit)
@@ -76,6 +91,9 @@ public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSyste
         if (unit.hasPlayAttackAnimation && unit.hasTargetId) return unit.targetId.value;
         if (unit.isUnitMageChargeState && unit.hasUnitMageTargetId) return unit.unitMageTargetId.value;
         if (unit.hasDetectionTargetId) return unit.detectionTargetId.value;
+        if (unit.isUnitInMeleeFight)
+            foreach (var pair in fightPairs)
+                if (pair.fightPair.sourceUnitId == unit.id.value) return pair.fightPair.targetUnitId;
         if (!unit.isUnitStayState || unit.isUnitRange) return null;
         foreach (var pair in combatPairs)
             if (pair.combatPair.heroId == unit.id.value) return pair.combatPair.enemyId;
