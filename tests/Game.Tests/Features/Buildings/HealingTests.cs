@@ -85,6 +85,28 @@ public class HealingTests : BuildingBattle
     }
 
     [Fact]
+    public void Hearts_and_lights_go_out_with_the_squad_that_goes_in_and_wait_until_it_has_left()
+    {
+        Start();
+        var first = Wounded("swords", Battle.Tile(2, 1), regularsLeft: 2);
+        var second = Wounded("bows", Battle.Tile(3, 2), regularsLeft: 2);
+        Select(first);
+        Assert.True(HasHeart(Monastery));
+        World.CreateEntity().AddRequestBuildingSelect(Monastery.id.value);
+        Game.Until(() => first.hasUnitInBuilding);
+        Game.Frames(3);
+        Assert.False(HasHeart(Monastery) || HasHeart(Shrine) || Monastery.isBuildingHighlightState);
+
+        Select(second);
+        Assert.True(HasHeart(Shrine));
+        Game.Until(() => first.hasUnitHeroExitBuildingTimer);
+        Game.Frames(2);
+        Assert.False(HasHeart(Monastery));
+
+        static bool HasHeart(GameEntity building) => BadgeOf(building)._healingButtonImage.ActiveInHierarchy && BadgeOf(building).GetComponent<Canvas>()!.Enabled;
+    }
+
+    [Fact]
     public void Another_order_brings_back_those_who_were_in_already()
     {
         Start();

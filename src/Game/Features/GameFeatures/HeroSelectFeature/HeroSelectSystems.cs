@@ -152,7 +152,8 @@ public sealed class OnPlayerUnitSelectHighlight(Contexts contexts) : IExecuteSys
 public sealed class BuildingsHighlightSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> selected = contexts.game.GetActiveHeroes(SelectedEvent);
-    readonly IGroup<GameEntity> deselected = contexts.game.GetActiveHeroes(DeselectedEvent);
+    // A hero that goes into a building is not active any more.
+    readonly IGroup<GameEntity> deselected = contexts.game.AllOf(UnitPlayer, UnitHero, DeselectedEvent);
 
     public void Execute()
     {
@@ -172,7 +173,7 @@ public sealed class BuildingsHighlightSystem(Contexts contexts) : IExecuteSystem
 public sealed class TilesHighlightSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> selected = contexts.game.GetActiveHeroes(SelectedEvent);
-    readonly IGroup<GameEntity> deselected = contexts.game.GetActiveHeroes(DeselectedEvent);
+    readonly IGroup<GameEntity> deselected = contexts.game.AllOf(UnitPlayer, UnitHero, DeselectedEvent);
 
     public void Execute()
     {

@@ -47,11 +47,12 @@ public sealed class DisplaySystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>Shows the hearts of the highlighted buildings, or hides them all.</summary>
+/// <summary>Shows the hearts of the highlighted buildings that can take a squad, or hides them all.</summary>
 public sealed class HealingButtonDisplaySystem(Contexts contexts) : RequestSystem<UiEntity>(contexts.ui, RequestBuildingHeartHighlight)
 {
     readonly IGroup<UiEntity> badges = contexts.ui.AllOf(SquadHealingMenuItem, SquadHealingMenuItemBuildingId);
-    readonly IGroup<GameEntity> highlighted = contexts.game.AllOf(GameMatcher.Building, GameMatcher.Id, GameMatcher.BuildingHighlightState);
+    readonly IGroup<GameEntity> highlighted = contexts.game.GetGroup(
+        GameMatcher.AllOf(GameMatcher.Building, GameMatcher.Id, GameMatcher.BuildingHighlightState).NoneOf(GameMatcher.BuildingOccupied));
 
     protected override void Serve(UiEntity request)
     {
@@ -84,6 +85,8 @@ public sealed class HealingTimerDisplaySystem(Contexts contexts) : IExecuteSyste
             if (badges.FindBadge(hero.unitInBuilding.buildingId) is not { } badge) continue;
             StartTimer(badge, hero);
             CopySlotLook(badge, hero);
+            // Else it would show again while the squad is still leaving.
+            badge.ReplaceSquadHealingMenuItemHealingButtonActive(false);
         }
     }
 
