@@ -69,6 +69,15 @@ public sealed class EnemyBehaviourTests
     }
 
     [Fact]
+    public void A_slime_that_will_leap_takes_nobodys_place_in_the_siege()
+    {
+        using var battle = new Scenario().Start();
+        var enemies = battle.Spawn("slime*3+sword*3", battle.Tile(2, 4));
+        battle.Game.FrameEnded += () => Assert.DoesNotContain(enemies, enemy => enemy.isUnitSlime && enemy.hasEnemySiegePosition);
+        battle.Until(() => enemies.Count(enemy => enemy.hasEnemySiegePosition) == 3);
+    }
+
+    [Fact]
     public void A_besieger_fires_one_shell_an_attack_and_waits_out_its_cooldown()
     {
         using var battle = new Scenario();

@@ -76,6 +76,7 @@ public sealed class EnemyKindTests
         var slime = battle.Spawn("slime", battle.Tile(x, z))[0];
         battle.Until(() => slime.isSlimeJumpAttackBuildingState);
         var ground = slime.slimeJumpAttackBuildingStartPoint.value.Y;
+        Assert.Equal("infect", slime.skeletonAnimation.value.Playing.Animation!.Name);
 
         Assert.NotEmpty(battle.Times(.4f, () => slime.Position.Y > ground + slime.slimeJumpAttackBuildingMaxHeight.value));
         battle.Until(() => slime.isUnitDead, 2);
@@ -208,6 +209,18 @@ public sealed class EnemyKindTests
         Assert.True(battle.Run(3).Game.IsIn(AppStateMatcher.AppStateGame));
         foreach (var summoned in battle.Enemies) summoned.isRequestSelfUnitKill = true;
         battle.Game.Until(AppStateMatcher.AppStateVictory, 3);
+    }
+
+    [Fact]
+    public void A_necromancer_on_a_ladder_raises_nobody_in_mid_air()
+    {
+        using var battle = new Scenario().Start("1M\n1\n0^\n0");
+        var (above, below) = (battle.Tile(0, 2).Position.Y, battle.Tile(0, 0).Position.Y);
+        var necromancer = battle.Spawn("necromancer", battle.Tile(0, 0))[0];
+        battle.Until(() => necromancer.Position.Y > below + 3);
+        necromancer.isUnitNecromancerSummonAbilityReadyState = true;
+        battle.Until(() => battle.Enemies.Length == 3);
+        Assert.All(battle.Enemies.Skip(1), summoned => Assert.True(summoned.Position.Y == above || summoned.Position.Y == below, $"{summoned.Position}"));
     }
 
     [Fact]

@@ -100,7 +100,7 @@ public sealed class OnEnemySiegeStateSystem(Contexts contexts) : IExecuteSystem
     readonly IGroup<GameEntity> newcomers = contexts.game.GetGroup(
         AllOf(Unit, UnitEnemy, UnitAlive, CurrentTileId, UnitBuildingTargetId, EnemySiegeStateEvent).NoneOf(UnitSlime));
     readonly IGroup<GameEntity> besiegers = contexts.game.GetGroup(
-        AllOf(Unit, UnitEnemy, UnitAlive, CurrentTileId, UnitBuildingTargetId, TargetTileId, EnemySiegeState).NoneOf(UnitCatapult));
+        AllOf(Unit, UnitEnemy, UnitAlive, CurrentTileId, UnitBuildingTargetId, TargetTileId, EnemySiegeState).NoneOf(UnitCatapult, UnitSlime));
     readonly IGroup<GameEntity> tiles = contexts.game.AllOf(Tile, TileEnabled, Id, TileWalkable, TileNearBuilding);
     readonly IGroup<GameEntity> buildings = contexts.game.CleansedBuildings;
     readonly NearestFirst<Vector3> points = new();

@@ -190,6 +190,9 @@ public sealed class NecromancerSummonProcessSystem(Contexts contexts) : IExecute
     void Summon(GameEntity necromancer, float angle)
     {
         var point = necromancer.Position + new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * necromancer.unitNecromancerSpawnRadius.value;
+        // On a ladder or at a cliff there is no ground under the circle.
+        if (GameFeaturesTool.TryGetTileById(necromancer.currentTileId.value, out var tile))
+            point = GameFeaturesTool.ClampInWalkableZoneNearTile(point with { Y = tile.Position.Y }, tile);
         var request = contexts.game.CreateEntity();
         request.AddRequestSpawnUnitEnemyOne(necromancer.unitNecromancerEnemySpawnMetaId.value, necromancer.unitWaveNumber.value, point);
         request.isComingFromUnderGround = true;
