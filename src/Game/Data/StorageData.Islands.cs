@@ -26,7 +26,7 @@ public static partial class StorageData
             public readonly int islandId;
             public readonly int stageId;
 
-            /// <summary>-1 locked, 0 open, 1 to 3 the number of difficulties won, 4 all three won.</summary>
+            /// <summary>-1 locked, 0 open, then the number of difficulties won.</summary>
             public readonly int state;
 
             public readonly List<int> wave;
@@ -69,7 +69,7 @@ public static partial class StorageData
             Preferences.Hurry();
         }
 
-        /// <summary>A battle of the very first stage has come to its end, won or lost.</summary>
+        /// <summary>The very first stage has been won; a defeat there saves nothing.</summary>
         public static bool IsFirstIslandComplete() => Preferences.Has(FirstStage);
     }
 }

@@ -31,7 +31,7 @@ public sealed class FeedbackConfig : ConfigurationAsset, IValidated
         foreach (var name in Names) report.Expect(known.Add(name), $"\"{name}\" has two entries");
         foreach (var name in FeedbackNames.All) report.Expect(known.Contains(name), $"the game plays \"{name}\", which has no entry");
         foreach (var name in Entries.SelectMany(entry => GetEventNames(entry.stopEventName)))
-            report.Expect(known.Contains(name), $"the stop name \"{name}\" has no entry");
+            report.Expect(Find(name)?.feedbackVFXView != null, $"the stop name \"{name}\" has no effect, so it ends nothing");
     }
 
     /// <summary>Holds the entries against the sound events and against the events in the figures' animations.</summary>

@@ -241,6 +241,8 @@ public sealed class ModifierTests : IDisposable
     [InlineData(.05f)]
     public void A_fire_burns_as_often_as_the_card_says_and_does_not_feed_itself(float frameTime)
     {
+        var fire = RootConfig.Instance.metaConfig.DamageOverTimeFireConfig;
+        (fire.duration, fire.periodicDamage, fire.tickInterval) = (6, 3, 2);
         var archers = battle.Start().Modify("perk_PlayerBowsSetOnFireChance 100").Squad("bows", battle.Tile(1, 6));
         var enemy = battle.SpawnOne("sword", 6, 0);
         enemy.ReplaceUnitHealth(100);
@@ -248,7 +250,7 @@ public sealed class ModifierTests : IDisposable
         Entities.CreateEntity().AddRequestSetUnitStun(enemy.id.value, 60);
         Entities.CreateEntity().AddRequestApplyFireDamageOverTime(archers.id.value, enemy.id.value);
         battle.Run(7);
-        Assert.Equal(100 - 3 * 3, enemy.unitHealth.value, .01f);
+        Assert.Equal(100 - 3 * 3 * (1 - enemy.unitDamageResistPhysical.value), enemy.unitHealth.value, .01f);
     }
 
     [Theory]

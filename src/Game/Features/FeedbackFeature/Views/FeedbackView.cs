@@ -121,10 +121,11 @@ public sealed class FeedbackView : Component
         return new(entry, pool, _feedbackConfig.GetEventNames(entry.stopEventName));
     }
 
+    /// <summary>Only a name with an effect of its own ends other effects.</summary>
     void AddStopEventContainer(FeedbackContainer container)
     {
         foreach (var stopName in container.stopNames)
-            if (TryGetEvent(stopName, out var stopper)) stopper.poolsToStop.Add(container.pool!);
+            if (TryGetEvent(stopName, out var stopper) && stopper.pool != null) stopper.poolsToStop.Add(container.pool!);
     }
 
     bool Reports(LogType level) => _feedbackConfig.Settings.Log != LogType.None && level >= _feedbackConfig.Settings.Log;

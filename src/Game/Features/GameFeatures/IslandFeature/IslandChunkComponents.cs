@@ -22,13 +22,13 @@ namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 [Game] public sealed class IslandChunkStopStateComponent : IComponent;
 [Game, Event] public sealed class IslandChunkStopStateEventComponent : IComponent;
 [Game] public sealed class IslandChunkConnectingStateComponent : IComponent;
-[Game, Event] public sealed class IslandChunkConnectingStateEventComponent : IComponent;
+[Game] public sealed class IslandChunkConnectingStateEventComponent : IComponent;
 [Game] public sealed class IslandChunkConnectedStateComponent : IComponent;
 [Game, Event] public sealed class IslandChunkConnectedStateEventComponent : IComponent;
 [Game] public sealed class IslandChunkDisconnectedComponent : IComponent;
 [Game, Event] public sealed class IslandChunkDisconnectedEventComponent : IComponent;
 [Game] public sealed class IslandChunkInfluenceComponent : IComponent;
-[Game] public sealed class IslandChunkInfluenceEventComponent : IComponent;
+[Game, Event] public sealed class IslandChunkInfluenceEventComponent : IComponent;
 [Game] public sealed class IslandChunkInfluenceSqrDistanceComponent : IComponent { public float value; }
 [Game] public sealed class IslandChunkInfluenceSqrDistanceRatioComponent : IComponent { public float value; }
 [Game] public sealed class IslandChunkInfluenceProgressComponent : IComponent { public float value; }
