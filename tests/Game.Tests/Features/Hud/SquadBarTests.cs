@@ -115,16 +115,19 @@ public class SquadBarTests
         Assert.Equal(1, Time.timeScaleGame);
     }
 
-    [Fact]
-    public void A_lost_squad_comes_back_to_its_slot_at_its_tier_for_one_price()
+    [Theory]
+    [InlineData("Slot-2/BuyBack")]
+    [InlineData("Slot-2/Lost")]
+    public void A_lost_squad_comes_back_to_its_slot_at_its_tier_for_one_price(string place)
     {
         using var battle = new HudBattle(pearls: 100).Start("swords");
         var hero = battle.Scenario.Squad("swords", level: 2);
         battle.Mana = 8;
         battle.Play("tap Slot-2; wait 0.3").WipeOut(hero);
-        battle.Play($"wait 0.6; absent SlowMotion; expect Slot-2/Lost; expect Slot-2/BuyBack {Swords.respawnCost}");
+        // This click was still meant for the squad.
+        battle.Hammer("Slot-2").Play($"wait 0.6; absent SlowMotion; expect Slot-2/Lost; expect Slot-2/BuyBack {Swords.respawnCost}");
 
-        battle.Hammer("Slot-2/BuyBack", "Slot-2/BuyBack").Play("wait 1; expect Slot-2/Squad Lv.2; absent Slot-2/Lost; expect Slot-3/Hire");
+        battle.Hammer(place, place).Play("wait 1; expect Slot-2/Squad Lv.2; absent Slot-2/Lost; expect Slot-3/Hire");
         Assert.Equal([0, 1], battle.Scenario.Heroes.Select(returned => returned.unitTier.value));
         Assert.Equal(100 - Swords.respawnCost, battle.Wallet(Pearls));
         Assert.NotEmpty(battle.Scenario.RegularsOf(battle.Scenario.Heroes[1]));
@@ -137,7 +140,7 @@ public class SquadBarTests
         battle.Contexts.meta.CreateEntity().AddRequestIncome(Pearls, Swords.respawnCost);
         foreach (var hero in battle.Scenario.Heroes) battle.WipeOut(hero);
 
-        battle.Hammer("Slot-2/BuyBack", "Slot-1/BuyBack").Play("wait 0.5");
+        battle.Play("wait 0.6").Hammer("Slot-2/BuyBack", "Slot-1/BuyBack").Play("wait 0.5");
         battle.Contexts.meta.CreateEntity().AddRequestIncome(Pearls, 1);
         battle.Play("wait 0.5; expect Slot-2/Squad; tap Slot-1/BuyBack; wait 0.5; expect Slot-1/Lost");
         Assert.Single(battle.Scenario.Heroes);
@@ -168,7 +171,7 @@ public class SquadBarTests
     {
         using var battle = new HudBattle(pearls: 100).Start("swords");
         battle.WipeOut(battle.Scenario.Heroes[0]);
-        battle.Hammer("Slot-1/BuyBack").Start();
+        battle.Play("wait 0.6").Hammer("Slot-1/BuyBack").Start();
         battle.Contexts.meta.CreateEntity().AddRequestIncome(Pearls, 1);
         battle.Play("wait 0.5; expect Slot-1/TooDear; absent BuyBack");
         Assert.Empty(battle.Scenario.Heroes);

@@ -84,6 +84,15 @@ public sealed class BoosterTests : IDisposable
         Assert.True(AreTilesLit);
     }
 
+    [Fact]
+    public void A_press_that_slides_off_a_slot_arms_nothing()
+    {
+        Start(stock: 1).Fill(1, Staff);
+        var slot = SceneFinder.PlaceOf(Game.Find("Booster1")!)!.Value;
+        Game.Play(FormattableString.Invariant($"drag {slot.X} {Screen.Size.Y - slot.Y} 195 400")).Run(.5f);
+        Assert.Equal((1f, false), (Time.timeScaleGame, AreTilesLit));
+    }
+
     /// <summary>A long press makes no command, so nothing but the new booster disarms the old one.</summary>
     [Theory]
     [InlineData(Scroll, .05f, true)]
@@ -97,7 +106,7 @@ public sealed class BoosterTests : IDisposable
         Game.Tap("Booster1").Run(.5f).Play(FormattableString.Invariant($"hold {slot.X} {Screen.Size.Y - slot.Y} {press}")).Run(.5f);
         Assert.Equal(targetsTiles, AreTilesLit);
         Assert.True(Time.timeScaleGame < 1);
-        Game.Play("absent Booster1/Armed \n expect Booster2/Armed Tap");
+        Game.Play("absent Booster1/Armed \n expect Booster2/Armed Click");
 
         Game.Tap("Booster2").Run(1);
         Assert.Equal((1f, false), (Time.timeScaleGame, AreTilesLit));

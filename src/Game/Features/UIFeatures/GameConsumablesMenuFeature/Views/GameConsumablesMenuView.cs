@@ -16,7 +16,7 @@ public sealed class GameConsumablesMenuView : UiCanvasView
 }
 
 /// <summary>One booster slot: empty, ready, armed or cooling down.</summary>
-public sealed class GameConsumablesMenuItemView : UiElementView, IPointerClickHandler, IPointerDownHandler, IPointerUpHandler,
+public sealed class GameConsumablesMenuItemView : UiElementView, IPointerClickHandler,
     IGameConsumablesMenuEmptyStateEventListener, IUiActiveStateEventListener, IUiInactiveStateEventListener,
     IUiSelectedEventListener, IUiDeselectedEventListener,
     IGameConsumablesMenuItemSpriteListener, IGameConsumablesMenuItemSelectedSpriteListener, IGameConsumablesMenuItemCooldownSpriteListener,
@@ -70,12 +70,7 @@ public sealed class GameConsumablesMenuItemView : UiElementView, IPointerClickHa
         return base.Init(context, entity);
     }
 
-    public void OnPointerClick(PointerEvent pointer) { }
-
-    public void OnPointerDown(PointerEvent pointer) { }
-
-    // The release counts, as it falls into the frame of the touch's end that disarms every other slot.
-    public void OnPointerUp(PointerEvent pointer)
+    public void OnPointerClick(PointerEvent pointer)
     {
         if (linkedEntity is not { } slot) return;
         if (slot.isSelected) slot.isRequestSelfDeselect = true;

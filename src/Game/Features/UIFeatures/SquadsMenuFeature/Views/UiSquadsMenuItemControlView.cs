@@ -83,7 +83,12 @@ public sealed class UiSquadsMenuItemControlView : UiEntityLinker, IPointerClickH
         return entity;
     }
 
-    public void OnPointerClick(PointerEvent pointer) => linkedEntity!.isRequestSelfSelect = true;
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        // The whole card of a lost squad buys it back.
+        if (linkedEntity!.isInactiveState) RespawnButton.OnPointerClick(pointer);
+        else linkedEntity.isRequestSelfSelect = true;
+    }
 
     public void OnSelectedEvent(UiEntity entity) => DrawSelection(entity);
 

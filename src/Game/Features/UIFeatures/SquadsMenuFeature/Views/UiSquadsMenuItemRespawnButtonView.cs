@@ -8,6 +8,12 @@ namespace Game.Runtime.Features.UIFeatures.SquadsMenuFeature;
 /// <summary>Buys a lost squad back.</summary>
 public sealed class UiSquadsMenuItemRespawnButtonView : UiEntityLinker, IPointerClickHandler, ISquadsMenuRespawnPriceListener
 {
+    /// <summary>A tap that was still meant for the squad must not spend pearls.</summary>
+    const float FirstTapDelay = .5f;
+
+    /// <summary>The real time from which the button takes taps.</summary>
+    double readyAt;
+
     public Image Face { get; set; } = null!;
     public Sprite AvailableImage { get; set; } = null!;
     public Sprite UnavailableImage { get; set; } = null!;
@@ -24,7 +30,10 @@ public sealed class UiSquadsMenuItemRespawnButtonView : UiEntityLinker, IPointer
         return entity;
     }
 
-    public void OnPointerClick(PointerEvent pointer) => linkedEntity!.isRequestSelfSquadsMenuItemRespawnSquad = true;
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (Clock.UnscaledNow >= readyAt) linkedEntity!.isRequestSelfSquadsMenuItemRespawnSquad = true;
+    }
 
     public void OnSquadsMenuRespawnPrice(UiEntity entity, int value)
     {
@@ -34,6 +43,7 @@ public sealed class UiSquadsMenuItemRespawnButtonView : UiEntityLinker, IPointer
 
     void Draw(UiEntity button)
     {
+        if (button.isEnabledState && !SceneObject.ActiveSelf) readyAt = Clock.UnscaledNow + FirstTapDelay;
         SceneObject.SetActive(button.isEnabledState);
         Face.Sprite = button.isAvailableState ? AvailableImage : UnavailableImage;
         PriceLabel.Color = button.isAvailableState ? PriceAvailableColor : PriceUnavailableColor;
