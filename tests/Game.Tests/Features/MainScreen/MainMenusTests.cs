@@ -50,17 +50,21 @@ public class MainMenusTests
         Assert.False(game.Frames(5).IsShown("Navigation/Barracks/Badge"));
     }
 
-    [Fact]
-    public void Coins_won_in_battle_fly_in_on_the_return_and_spent_ones_go_at_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Coins_won_in_battle_fly_in_once_the_map_can_be_seen_and_spent_ones_go_at_once(bool isNewsFirst)
     {
-        using var map = new MapGame(won: 1);
+        using var map = new MapGame(won: 1, root => root.userContentConfig.mana.level = isNewsFirst ? 1 : 0);
         var game = map.Game;
         int Shown() => int.Parse(game.Find("TopBar/Coins")!.GetComponentInChildren<Label>()!.Text);
         var before = Shown();
         game.Tap("BattleButton/Battle");
         map.WinAndReturn();
         var owned = StorageData.Wallet.Load(LocalDataBase.GetSoftCurrencyId());
+        if (isNewsFirst) game.Run(3);
         Assert.True(owned > before && Shown() == before);
+        if (isNewsFirst) game.Tap("Unlocked");
         game.Until(() => Shown() > before, 3);
         Assert.True(Shown() < owned);
         game.Run(1);
@@ -161,17 +165,19 @@ public class MainMenusTests
     }
 
     [Fact]
-    public void A_booster_that_is_received_flies_to_the_battle_button()
+    public void A_booster_that_is_received_in_the_store_flies_to_the_battle_button_once_that_is_there()
     {
         using var map = new MapGame(won: 1);
         var game = map.Game;
         var goal = game.Contexts.ui.AllOf(UiMatcher.BattleButtonMenu).First!.uiElementShape.value.Position;
         var booster = game.Contexts.meta.AllOf(MetaMatcher.ConsumableBooster).First!;
 
-        game.Contexts.meta.CreateEntity().AddRequestConsumableQuantityIncrease(booster.metaId.value);
+        game.Tap("Navigation/Store").Contexts.meta.CreateEntity().AddRequestConsumableQuantityIncrease(booster.metaId.value);
 
         var layer = game.Contexts.ui.AllOf(UiMatcher.ConsumablesReceiveAnimationMenu).First!.sceneObject.value;
-        game.Until(() => layer.GetComponentsInChildren<Image>()
+        game.Run(.3f);
+        Assert.DoesNotContain(layer.GetComponentsInChildren<Image>(), icon => icon.IsLive);
+        game.Tap("Navigation/Isles").Until(() => layer.GetComponentsInChildren<Image>()
             .Any(icon => icon.IsLive && icon.Sprite == booster.consumableIcon.value && (icon.Transform.Position - goal).Length() < 30), 5);
     }
 

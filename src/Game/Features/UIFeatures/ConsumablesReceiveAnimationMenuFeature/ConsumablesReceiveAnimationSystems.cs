@@ -1,6 +1,7 @@
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Features.AppStateFeature;
+using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using static UiMatcher;
 
@@ -42,14 +43,16 @@ public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>Requests made in a battle wait for the main screen.</summary>
+/// <summary>Requests made in a battle or in the store wait for the map, and until nothing covers it.</summary>
 public sealed class ConsumablesReceiveAnimationSystem(Contexts contexts) : RequestSystem<UiEntity>(contexts.ui, RequestConsumablesReceiveAnimation)
 {
     readonly IGroup<AppStateEntity> inMain = contexts.appState.GetCurrent(AppStateMatcher.AppStateMain);
+    readonly IGroup<UiEntity> shownMap = contexts.ui.AllOf(NavigationMenuOptionMap, Selected);
+    readonly IGroup<MetaEntity> news = contexts.meta.ContentToReceive;
 
     public override void Execute()
     {
-        if (!inMain.IsEmpty) base.Execute();
+        if (!inMain.IsEmpty && !shownMap.IsEmpty && news.IsEmpty) base.Execute();
     }
 
     protected override void Serve(UiEntity asking)

@@ -1,4 +1,5 @@
 using Game.Runtime.Data;
+using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using static UiMatcher;
 
@@ -11,7 +12,24 @@ public sealed class TopMenuSystems : Feature
     {
         Add(new DisplayEventsCleanupSystem(contexts, TopMenu));
         Add(new DisplayInStateSystem(contexts, TopMenu, AppStateMatcher.AppStateMain));
+        Add(new InSightSystem(contexts));
         Add(new DisplayCurrencyAheadOnPopUpSystem(contexts));
+    }
+}
+
+/// <summary>The popups that tell what a victory has unlocked cover the bar.</summary>
+public sealed class InSightSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<UiEntity> bars = contexts.ui.AllOf(TopMenu);
+    readonly IGroup<MetaEntity> news = contexts.meta.ContentToReceive;
+
+    public void Execute()
+    {
+        foreach (var bar in bars)
+        {
+            var isInSight = bar.isOpenedState && news.IsEmpty;
+            if (!bar.hasTopMenuInSight || bar.topMenuInSight.value != isInSight) bar.ReplaceTopMenuInSight(isInSight);
+        }
     }
 }
 

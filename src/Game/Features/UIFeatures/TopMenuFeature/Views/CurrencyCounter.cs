@@ -5,7 +5,7 @@ using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 namespace Game.Runtime.Features.UIFeatures.TopMenuFeature;
 
-/// <summary>Shows a wallet. Losses show at once; gains fly into the icon, and wait for that while the bar is closed.</summary>
+/// <summary>Shows a wallet. Losses show at once; gains fly into the icon, and wait for that while the bar is out of sight.</summary>
 public sealed class CurrencyCounter : Component
 {
     const float BumpScale = 1.18f, BumpTime = 0.18f;

@@ -5,7 +5,7 @@ using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 namespace Game.Runtime.Features.UIFeatures.TopMenuFeature;
 
 public sealed class UiTopMenuView : UiCanvasView,
-    ICurrencyCoinsListener, ICurrencyCrystalsListener, IDisplayAheadCoinsListener, IDisplayAheadPearlsListener
+    ICurrencyCoinsListener, ICurrencyCrystalsListener, ITopMenuInSightListener, IDisplayAheadCoinsListener, IDisplayAheadPearlsListener
 {
     public UiTopMenuSettingsButtonView SettingsButton { get; set; } = null!;
     public CurrencyCounter Coins { get; set; } = null!;
@@ -16,6 +16,7 @@ public sealed class UiTopMenuView : UiCanvasView,
         base.Init(context, entity).isTopMenu = true;
         entity.AddCurrencyCoinsListener(this);
         entity.AddCurrencyCrystalsListener(this);
+        entity.AddTopMenuInSightListener(this);
         entity.AddDisplayAheadCoinsListener(this);
         entity.AddDisplayAheadPearlsListener(this);
         SettingsButton.onClick = () => context.CreateEntity().isRequestGameSettingsMenuShow = true;
@@ -32,16 +33,16 @@ public sealed class UiTopMenuView : UiCanvasView,
         return entity;
     }
 
-    public override void OnOpenedStateEvent(UiEntity entity)
+    public void OnTopMenuInSight(UiEntity entity, bool value)
     {
-        base.OnOpenedStateEvent(entity);
+        if (!value) return;
         Coins.FlyInWaiting();
         Pearls.FlyInWaiting();
     }
 
-    public void OnCurrencyCoins(UiEntity entity, int value) => Coins.Receive(value, entity.isOpenedState);
+    public void OnCurrencyCoins(UiEntity entity, int value) => Coins.Receive(value, entity.topMenuInSight.value);
 
-    public void OnCurrencyCrystals(UiEntity entity, int value) => Pearls.Receive(value, entity.isOpenedState);
+    public void OnCurrencyCrystals(UiEntity entity, int value) => Pearls.Receive(value, entity.topMenuInSight.value);
 
     public void OnDisplayAheadCoins(UiEntity entity, bool value) => Coins.ReversedMask.SetActive(value);
 
