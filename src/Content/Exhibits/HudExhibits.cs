@@ -19,7 +19,7 @@ static class HudExhibits
         Gallery.Add("hud-pause", () => Show(() => Open(PauseScreen.Build()).isPauseMenuContentShowStateEvent = true));
         Gallery.Add("hud-victory", () => Show(() => ShowVictory(3, ("coin", 1250), ("pearl", 5), ("booster-staff", 1))), 1.5f);
         Gallery.Add("hud-victory-repeated", () => Show(() => ShowVictory(1)), 1.5f);
-        Gallery.Add("hud-defeat", () => Show(() => Open(ResultScreens.Defeat()).AddIslandLevelInfo(0, 1, 0)), 1.5f);
+        Gallery.Add("hud-defeat", () => Show(() => Open(ResultScreens.Defeat()).AddIslandLevelInfo(0, 1, 0, true)), 1.5f);
         Gallery.Add("hud-overlay", () => Show(ShowOverlay), 1);
     }
 
@@ -123,7 +123,7 @@ static class HudExhibits
     static void ShowVictory(int stars, params (string Icon, int Amount)[] paid)
     {
         var screen = Open(ResultScreens.Victory());
-        screen.AddIslandLevelInfo(0, 1, stars);
+        screen.AddIslandLevelInfo(0, 1, stars, true);
         screen.isShowContinueButton = true;
 
         var panel = Open(ResultScreens.Rewards());

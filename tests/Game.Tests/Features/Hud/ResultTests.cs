@@ -36,6 +36,15 @@ public class ResultTests
         Assert.Equal(before + CoinsOfStage(1), battle.Wallet(Coins));
     }
 
+    [Theory]
+    [InlineData(0, "expect StarsHint")]
+    [InlineData(3, "absent StarsHint")]
+    public void Stars_are_promised_only_where_they_can_be_won(int difficulty, string hint)
+    {
+        using var battle = new HudBattle(stagesWon: 1).StartStage(FirstStage, difficulty).End(isWon: true);
+        battle.Play(hint);
+    }
+
     [Fact]
     public void A_repeated_victory_lists_only_what_the_advertisement_has_paid()
     {

@@ -157,7 +157,7 @@ public class PurchaseTests
     [Theory]
     [InlineData(ServiceFaults.None)]
     [InlineData(ServiceFaults.Purchase)]
-    public void A_cancelled_or_declined_payment_gives_nothing_and_says_so(ServiceFaults faults)
+    public void A_cancelled_or_declined_payment_gives_nothing_and_only_a_declined_one_says_so(ServiceFaults faults)
     {
         using var game = Start();
         var before = game.Holdings;
@@ -166,7 +166,9 @@ public class PurchaseTests
         if (faults == ServiceFaults.None) game.Services.PurchasePanel!.Cancel();
         else game.Services.PurchasePanel!.Confirm();
 
-        Assert.Equal("Purchase failed", game.Run(.6f).TextOn("Toast"));
+        game.Run(.6f);
+        if (faults == ServiceFaults.None) Assert.False(game.IsShown("Toast"));
+        else Assert.Equal("Purchase failed", game.TextOn("Toast"));
         Assert.Equal(before, game.Holdings);
         game.ServiceSettings.Faults = ServiceFaults.None;
         Assert.Equal(new(0, 200), game.Tap(HandfulOfPearls).Pay().Holdings - before);

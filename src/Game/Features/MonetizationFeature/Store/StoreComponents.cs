@@ -23,6 +23,9 @@ namespace Game.Runtime.Features.MonetizationFeature;
 /// </summary>
 [Monetization] public sealed class MonetizationStoreProductPurchasedStateEventComponent : IComponent;
 [Monetization] public sealed class MonetizationStoreProductPurchaseFailedEventComponent : IComponent;
+
+/// <summary>With a failure that the player has chosen: on its response, then on the product for the frame of the failed event.</summary>
+[Monetization] public sealed class MonetizationStorePurchaseCancelledComponent : IComponent;
 [Monetization] public sealed class MonetizationStoreProductRestoredEventComponent : IComponent;
 
 [Monetization] public sealed class MonetizationStoreReadyStateComponent : IComponent;

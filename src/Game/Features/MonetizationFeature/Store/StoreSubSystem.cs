@@ -27,8 +27,8 @@ public sealed class EventCleanupSystem(Contexts contexts) : ClearComponentsSyste
 [
     MonetizationStoreProductAvailableStateEvent, MonetizationStoreProductUnavailableStateEvent,
     MonetizationStoreProductPurchasedStateEvent, MonetizationStoreProductPurchaseFailedEvent,
-    MonetizationStoreProductRestoredEvent,
-]);
+    MonetizationStoreProductRestoredEvent, MonetizationStorePurchaseCancelled,
+], owner: MonetizationStoreProduct);
 
 public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
 {
@@ -128,7 +128,10 @@ public sealed class PurchaseSystem(Contexts contexts) : RequestSystem<Monetizati
 
     void Fail(string productId, string reason)
     {
-        monetization.CreateEntity().AddResponseMonetizationStorePurchaseResult(productId, false);
+        var response = monetization.CreateEntity();
+        response.AddResponseMonetizationStorePurchaseResult(productId, false);
+        // Details may follow the reason.
+        response.isMonetizationStorePurchaseCancelled = reason.StartsWith(nameof(PurchaseFailure.Cancelled), StringComparison.Ordinal);
         monetization.CreateEntity().AddResponseMonetizationLogMessage(reason);
     }
 }
@@ -185,6 +188,7 @@ public sealed class PurchaseResultSystem(Contexts contexts) : IExecuteSystem
             // Two answers for one product are told in two frames.
             if (product is { isMonetizationStoreProductPurchasedStateEvent: true } or { isMonetizationStoreProductPurchaseFailedEvent: true }) continue;
             var transaction = response.hasMonetizationStoreTransaction ? response.monetizationStoreTransaction.id : null;
+            product?.isMonetizationStorePurchaseCancelled = response.isMonetizationStorePurchaseCancelled;
             response.Destroy();
 
             // The program may have ended between saving the goods and completing the payment.

@@ -18,6 +18,9 @@ public sealed class IslandLevelInfoComponent : IComponent
     public int islandId;
     public int levelId;
     public int stars;
+
+    /// <summary>Missing stars can still be won here.</summary>
+    public bool countsAllStars;
 }
 
 [Ui] public sealed class ContentRectTransformComponent : IComponent { public RectTransform value; }

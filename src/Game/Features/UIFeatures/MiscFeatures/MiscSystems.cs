@@ -27,8 +27,10 @@ public sealed class IslandLevelInfoUpdateSystem(Contexts contexts) : IExecuteSys
     {
         if (results.IsEmpty || played.First is not { } difficulty) return;
         var best = difficulty.islandStageCompleteStars.value;
-        var stars = difficulty.id.value == (int)GlobalConstants.IslandStageDifficulty.Normal ? best : Math.Min(best, 1);
-        foreach (var listener in listeners) listener.ReplaceIslandLevelInfo(difficulty.islandId.value, difficulty.islandStageId.value, stars);
+        var countsAllStars = difficulty.id.value == (int)GlobalConstants.IslandStageDifficulty.Normal;
+        var stars = countsAllStars ? best : Math.Min(best, 1);
+        foreach (var listener in listeners)
+            listener.ReplaceIslandLevelInfo(difficulty.islandId.value, difficulty.islandStageId.value, stars, countsAllStars);
     }
 }
 

@@ -141,6 +141,8 @@ public sealed class OnStoreMenuPurchaseResultSystem(Contexts contexts) : IExecut
     readonly IGroup<UiEntity> giftPanels = contexts.ui.AllOf(PurchaseMenuSpecialPurchase);
     readonly IGroup<UiEntity> gifts = contexts.ui.AllOf(PurchaseMenuSpecialItem, StoreMenuProduct);
     readonly IGroup<MetaEntity> boosters = contexts.meta.AllOf(MetaMatcher.ConsumableBooster, MetaMatcher.MetaId, MetaMatcher.ConsumableQuantity);
+    readonly IGroup<MonetizationEntity> cancelled = contexts.monetization.AllOf(
+        MonetizationMatcher.MonetizationStoreProduct, MonetizationMatcher.MonetizationStorePurchaseCancelled);
 
     public void Execute()
     {
@@ -150,7 +152,8 @@ public sealed class OnStoreMenuPurchaseResultSystem(Contexts contexts) : IExecut
             if (item.isStoreMenuPurchaseFailedEvent)
             {
                 popup.isRequestSelfPurchaseMenuHide = true;
-                if (!item.isStoreMenuCostTypeAds) contexts.ui.CreateEntity().AddRequestNotificationWidgetShow("Purchase failed", 0);
+                // Whoever cancels knows it, and advertisements tell for themselves.
+                if (!item.isStoreMenuCostTypeAds && !IsCancelled(item)) contexts.ui.CreateEntity().AddRequestNotificationWidgetShow("Purchase failed", 0);
                 continue;
             }
 
@@ -159,6 +162,13 @@ public sealed class OnStoreMenuPurchaseResultSystem(Contexts contexts) : IExecut
             else if (item.SellsStarterPack()) ShowGifts(content);
             else content.isPurchaseMenuClaimStateEvent = content.isPurchaseMenuClaimState = true;
         }
+    }
+
+    bool IsCancelled(UiEntity item)
+    {
+        foreach (var product in cancelled)
+            if (product.monetizationStoreProduct.value == item.storeMenuCost.id) return true;
+        return false;
     }
 
     void ShowGifts(UiEntity content)

@@ -20,7 +20,7 @@ public sealed class UiDefeatMenuView : UiCanvasView, IIslandLevelInfoListener
         return entity;
     }
 
-    public void OnIslandLevelInfo(UiEntity entity, int islandId, int levelId, int stars)
+    public void OnIslandLevelInfo(UiEntity entity, int islandId, int levelId, int stars, bool countsAllStars)
     {
         Level.SetText($"{islandId + 1}-{levelId + 1}");
         // A defeat earns none, whatever the stage has earned before.

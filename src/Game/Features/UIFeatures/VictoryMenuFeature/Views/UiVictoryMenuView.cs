@@ -30,11 +30,11 @@ public sealed class UiVictoryMenuView : UiCanvasView, IIslandLevelInfoListener, 
         return entity;
     }
 
-    public void OnIslandLevelInfo(UiEntity entity, int islandId, int levelId, int stars)
+    public void OnIslandLevelInfo(UiEntity entity, int islandId, int levelId, int stars, bool countsAllStars)
     {
         Level.SetText($"{islandId + 1}-{levelId + 1}");
         for (var index = 0; index < Stars.Length; index++) Stars[index].SetActive(index < stars);
-        StarsHint.SetActive(stars < Stars.Length);
+        StarsHint.SetActive(countsAllStars && stars < Stars.Length);
     }
 
     public void OnShowContinueButton(UiEntity entity)
