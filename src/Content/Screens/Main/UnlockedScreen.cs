@@ -24,7 +24,7 @@ static class UnlockedScreen
             Ui.Rect("Drawing", Art("unlock-store", 200).Stretch().With<Image>(out var icon)).Size(190, 190).Put(195, 398).As(out var drawingFrame),
             Ribbon("", RibbonWidth, 30, out var header).Scaled(1.2f).Put(195, 184).As(out var ribbon),
             Paragraph("", 19, Style.Ivory, 330, 80, FontWeight.Bold).Put(195, 614).With<Label>(out var description),
-            Ui.Rect("Hint", Words("Tap to continue", 16, Gold), Art("flourish").Scaled(.7f).At(-109, 0), Art("flourish").Scaled(-.7f, .7f).At(109, 0))
+            Ui.Rect("Hint", Words("Click to continue", 16, Gold), Art("flourish").Scaled(.7f).At(-109, 0), Art("flourish").Scaled(-.7f, .7f).At(109, 0))
                 .Put(195, 722).With<CanvasGroup>(out var hint))
             .Popup().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.News)
             .With<UiUnlockContentMenuView>(out var view);
@@ -50,7 +50,8 @@ static class UnlockedScreen
     [Exhibits]
     static void Exhibits()
     {
-        foreach (var item in RootConfig.Instance.userContentConfig.All.Where(static item => !item.unlocked && !item.disabled))
+        var opened = RootConfig.Instance.userContentConfig.All.Where(static item => !item.unlocked && !item.disabled);
+        foreach (var item in opened.Concat(RootConfig.Instance.islandsBundleConfig.News))
             Gallery.Add($"unlocked-{item.id["id_user-content_".Length..]}", () =>
             {
                 var popup = Build();

@@ -198,6 +198,8 @@ public class IslandMapTests
         Assert.True(map.Says("Province-1", "93%"));
         game.Tap("ProvincesMenu/Close").Run(.3f).Tap("BattleButton/Battle");
         map.WinAndReturn().Run(1.2f);
+        Assert.True(map.Says("Unlocked", "Province 1"));
+        game.Play("dismiss Unlocked");
         Assert.Equal((0, "head locked"), (map.Front, map.Strip));
         Assert.True(map.Says("Headline", "Isle 1.0") && game.IsShown("Banner-1") && !game.IsShown("LockPanel"));
 
@@ -207,6 +209,20 @@ public class IslandMapTests
         Assert.Equal(1, map.Front);
         game.Tap("BattleButton/Battle").UntilBattleStarts();
         Assert.Equal(110000, map.PlayedStage);
+    }
+
+    [Fact]
+    public void The_last_victory_ends_the_campaign_in_words_and_without_an_advertisement()
+    {
+        using var map = new MapGame(won: 7 * MapGame.StagesPerIsland - 1, root =>
+        {
+            root.islandsBundleConfig.ending = new() { header = "All is won", description = "Rest." };
+            root.adsConfig.ProvinceId = 0;
+        });
+        var game = map.Game.Tap("BattleButton/Battle");
+        map.WinAndReturn().Run(1);
+        Assert.True(map.Says("Unlocked", "All is won") && !game.IsShown("Advertisement/Content"));
+        Assert.False(game.Play("dismiss Unlocked").Restart().UntilMainScreen().Run(1).IsShown("Unlocked"));
     }
 
     [Fact]

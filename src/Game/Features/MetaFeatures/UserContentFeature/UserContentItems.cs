@@ -7,7 +7,7 @@ namespace Game.Runtime.Features.MetaFeatures.UserContentFeature;
 /// <summary>Makes an entity of everything that the configuration lets open.</summary>
 static class UserContentItems
 {
-    public static void Create(MetaContext context, UserContentConfig config)
+    public static void Create(MetaContext context, UserContentConfig config, IEnumerable<UserContent> news)
     {
         LocalDataBase.GetIdsByTable(Table.PlayerUnits, out var units);
 
@@ -25,6 +25,7 @@ static class UserContentItems
         AddSlots(item => item.isUserContentItemNavigationMenu = true, config.navigationMenuOption1, config.navigationMenuOption2,
             config.navigationMenuOption3, config.navigationMenuOption4, config.navigationMenuOption5);
         Add(item => item.isUserContentItemConsumables = true, config.consumables);
+        foreach (var told in news) Add(null, told);
 
         void AddUnits(Action<MetaEntity> mark, params ReadOnlySpan<UserContent> contents)
         {
@@ -41,12 +42,12 @@ static class UserContentItems
             for (var i = 0; i < contents.Length; i++) Add(mark, contents[i])?.AddIndex(i);
         }
 
-        MetaEntity? Add(Action<MetaEntity> mark, UserContent content)
+        MetaEntity? Add(Action<MetaEntity>? mark, UserContent content)
         {
             if (content.disabled) return null;
             var item = context.CreateEntity();
             item.isUserContentItem = true;
-            mark(item);
+            mark?.Invoke(item);
             item.AddMetaId(content.id);
             item.CreateIslandStageMetaId(content.province, content.island, content.level);
             item.AddUserContentUnlockHeader(content.header);

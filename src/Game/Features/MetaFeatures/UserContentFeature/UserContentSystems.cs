@@ -1,4 +1,5 @@
 using Game.Runtime.Configs;
+using Game.Runtime.Core;
 using static MetaMatcher;
 
 namespace Game.Runtime.Features.MetaFeatures.UserContentFeature;
@@ -26,7 +27,7 @@ public sealed class InitializeSystem(Contexts contexts) : SelfRequestSystem<Meta
 
     protected override void Serve(MetaEntity startUp)
     {
-        UserContentItems.Create(contexts.meta, RootConfig.Instance.userContentConfig);
+        UserContentItems.Create(contexts.meta, RootConfig.Instance.userContentConfig, RootConfig.Instance.islandsBundleConfig.News);
         foreach (var head in heads)
             foreach (var item in locked)
             {
@@ -40,11 +41,17 @@ public sealed class InitializeSystem(Contexts contexts) : SelfRequestSystem<Meta
     }
 }
 
-/// <summary>A stage won for the first time moves the head on, and opens what was tied to it.</summary>
+/// <summary>
+/// A stage won for the first time moves the head on, and opens what was tied to it. Behind the campaign's last stage no head
+/// follows, so there the victory itself counts.
+/// </summary>
 public sealed class UnlockOnIslandLevelSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<MetaEntity> heads = contexts.meta.GetGroup(
         AllOf(IslandStage, IslandStageMetaId, IslandHeadState, IslandUnlockedStateEvent)
+            .NoneOf(IslandOnLoadedStateEvent));
+    readonly IGroup<MetaEntity> victories = contexts.meta.GetGroup(
+        AllOf(IslandStageDifficulty, Id, IslandStageMetaId, IslandStageDifficultyCompletedEvent)
             .NoneOf(IslandOnLoadedStateEvent));
     readonly IGroup<MetaEntity> locked = contexts.meta.AllOf(UserContentItem, IslandStageMetaId, UserContentLockedState);
 
@@ -53,6 +60,11 @@ public sealed class UnlockOnIslandLevelSystem(Contexts contexts) : IExecuteSyste
         foreach (var head in heads)
             foreach (var item in locked)
                 item.isRequestSelfUnlockUserContentItem = item.islandStageMetaId.value < head.islandStageMetaId.value;
+
+        foreach (var victory in victories)
+            foreach (var item in locked)
+                if (victory.id.value == (int)GlobalConstants.IslandStageDifficulty.Normal && item.islandStageMetaId.value == victory.islandStageMetaId.value)
+                    item.isRequestSelfUnlockUserContentItem = true;
     }
 }
 

@@ -1,5 +1,6 @@
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
+using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.MetaFeatures.IslandFeature;
 using static UiMatcher;
 
@@ -79,14 +80,16 @@ public sealed class CooldownSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
+/// <summary>Not between a victory and the news that it brings.</summary>
 public sealed class ShowAdsOnGameEndSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<AppStateEntity> left = contexts.appState.GetEnding(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat);
     readonly IGroup<UiEntity> idle = contexts.ui.GetGroup(AllOf(Ads).NoneOf(AdsCooldown));
+    readonly IGroup<MetaEntity> news = contexts.meta.ContentToReceive;
 
     public void Execute()
     {
-        if (left.IsEmpty) return;
+        if (left.IsEmpty || !news.IsEmpty) return;
         foreach (var ads in idle) ads.isRequestSelfAdsShow = true;
     }
 }
