@@ -44,14 +44,14 @@ public sealed partial record LandLook
         },
     };
 
-    /// <summary>Snow on blue rock, in the rose light of a clear morning.</summary>
+    /// <summary>Blue ice between snowy rims, in the rose light of a clear morning. Bone-white raiders stand out on it.</summary>
     public static readonly LandLook Frost = new("frost")
     {
-        Turf = [Hex(0xA9BCC6), Hex(0xBCCBD2), Hex(0xCFDADD), Hex(0xE2E8E8)],
+        Turf = [Hex(0x57788F), Hex(0x68889D), Hex(0x7B9AAD), Hex(0x93AFBE)],
         Rim = Hex(0xF4F6F2),
         Hem = Hex(0x7F9AAA),
         Moss = Hex(0x8FA9B4),
-        Dry = Hex(0xDCDDD6),
+        Dry = Hex(0x9DB4C0),
         Earth = Hex(0xB9A99A),
         LeafDark = Hex(0x23454E),
         Leaf = Hex(0x3C6A68),
@@ -79,10 +79,10 @@ public sealed partial record LandLook
         },
     };
 
-    /// <summary>Heather on black rock when the sun has just gone.</summary>
+    /// <summary>Grey moor on plum rock when the sun has just gone. Plum raiders stand out on it.</summary>
     public static readonly LandLook Dusk = new("dusk")
     {
-        Turf = [Hex(0x54506A), Hex(0x66587A), Hex(0x786084), Hex(0x8C6C90)],
+        Turf = [Hex(0x4C5A58), Hex(0x5E6A62), Hex(0x70786A), Hex(0x868A76)],
         Rim = Hex(0xB892B0),
         Hem = Hex(0x3E3A56),
         Moss = Hex(0x46505A),
