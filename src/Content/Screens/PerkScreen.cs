@@ -74,7 +74,7 @@ static class PerkScreen
             .Arranged(static face => face.Size(354, 130), static face => face.Size(224, 304)).With<Upright>();
         var halo = Glow(Color.Parse("#FFB640"), 560, 260, .5f).With<Pulsing>()
             .Arranged(static light => light.Size(560, 260), static light => light.Size(440, 540));
-        var card = Ui.Rect("Card", halo, face);
+        var card = Ui.Rect("Card", halo, face).With(out CanvasGroup look);
         view = card.SceneObject.AddComponent(new UiPerkCardView
         {
             Background = background,
@@ -83,6 +83,7 @@ static class PerkScreen
             Description = description,
             Rarity = rarity,
             NumberColor = "#FFE27A",
+            Look = look,
             Halo = halo.SceneObject,
             BackgroundWithHalo = RootConfig.Instance.perkConfig.premium.background,
         });

@@ -3,6 +3,7 @@ using Engine;
 using Game.Runtime.Core;
 using Game.Runtime.Features.GameFeatures.BuildingFeature;
 using Game.Runtime.Features.GameFeatures.IslandFeature;
+using Game.Runtime.Features.UIFeatures.ProvinceProgressMenuFeature;
 using GameUtilities.Runtime;
 
 namespace Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
@@ -16,8 +17,9 @@ public sealed class MetaIslandView : MetaEntityLinker, IIslandsGearIslandLevelTa
 
     IslandsGearConfig config = null!;
     ColorFade modules = null!, buildings = null!, trees = null!;
-    Tween? move;
+    Tween? move, freeing;
     Vector3 destination;
+    bool isShownLocked;
 
     /// <summary>The banners' parent; its origin is the middle of the island's grid, on the highest ground.</summary>
     public Transform BannersContent { get; set; } = null!;
@@ -71,10 +73,10 @@ public sealed class MetaIslandView : MetaEntityLinker, IIslandsGearIslandLevelTa
 
     public void OnIslandsGearIslandLevelUpdateRenderer(MetaEntity entity, bool enabled)
     {
-        Renderers.SetOwn(DisabledInMap, enabled ? 0 : 1);
-        foreach (var building in Buildings) building.UpdateRenderer(enabled);
-        foreach (var ladder in Ladders) ladder.UpdateRenderer(enabled);
-        foreach (var light in Lights) light.SetActive(enabled);
+        freeing.Kill();
+        // The flash of the bursting lock covers the change.
+        if (enabled && isShownLocked) freeing = Tweens.DelayedCall(UiIslandsMenuLockPanelView.BurstTime, () => ShowUnlocked(true)).Target(this);
+        else ShowUnlocked(enabled);
     }
 
     public void OnIslandsGearIslandBiomeModuleColor(MetaEntity entity, Color fogColorDistance, Color fogColorHeight, Color disabledColor) =>
@@ -85,4 +87,14 @@ public sealed class MetaIslandView : MetaEntityLinker, IIslandsGearIslandLevelTa
 
     public void OnIslandsGearIslandBiomeTreeColor(MetaEntity entity, Color fogColorDistance, Color fogColorHeight, Color disabledColor) =>
         trees.To(config.islandsMoveTime, fogColorDistance, fogColorHeight, disabledColor);
+
+    void ShowUnlocked(bool enabled)
+    {
+        isShownLocked = !enabled;
+        BannersContent.SceneObject.SetActive(enabled);
+        Renderers.SetOwn(DisabledInMap, enabled ? 0 : 1);
+        foreach (var building in Buildings) building.UpdateRenderer(enabled);
+        foreach (var ladder in Ladders) ladder.UpdateRenderer(enabled);
+        foreach (var light in Lights) light.SetActive(enabled);
+    }
 }

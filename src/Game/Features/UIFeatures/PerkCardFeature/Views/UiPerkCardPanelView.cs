@@ -8,7 +8,7 @@ using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
 namespace Game.Runtime.Features.UIFeatures.PerkCardFeature;
 
-public sealed class UiPerkCardPanelView : UiCanvasView,
+public sealed class UiPerkCardPanelView : UiFadingCanvasView,
     IPerkCardRerollCostTypeAdsReadyListener, IPerkCardTakeAllCostTypeAdsReadyListener, IPerkCardRerollButtonUpdateListener
 {
     /// <summary>The loading screen covers the first half second of a battle; the cards come in as it clears.</summary>
@@ -52,6 +52,13 @@ public sealed class UiPerkCardPanelView : UiCanvasView,
         return entity;
     }
 
+    public override void OnClosedStateEvent(UiEntity entity)
+    {
+        base.OnClosedStateEvent(entity);
+        var takesAll = !Cards.Any(static card => card.IsChosen);
+        foreach (var card in Cards) card.Leave(isTaken: card.IsChosen || takesAll);
+    }
+
     public void OnPerkCardRerollCostTypeAdsReady(UiEntity entity, bool value)
     {
         adsReady = value;
@@ -82,6 +89,7 @@ public sealed class UiPerkCardPanelView : UiCanvasView,
 public sealed partial class UiPerkCardView : UiEntityLinker, IPointerClickHandler, IPerkCardInfoUpdateListener
 {
     const float SlideTime = .32f;
+    const float SwellScale = 1.12f, SwellTime = .25f, LeaveTime = .12f;
 
     Tween? slide;
 
@@ -98,6 +106,12 @@ public sealed partial class UiPerkCardView : UiEntityLinker, IPointerClickHandle
     /// <summary>The numbers of the description stand out in it, as "#RRGGBB".</summary>
     public string NumberColor { get; set; } = "#FFFFFF";
 
+    /// <summary>The whole card, which fades when another one is taken.</summary>
+    public CanvasGroup Look { get; set; } = null!;
+
+    /// <summary>Tapped since it came in.</summary>
+    public bool IsChosen { get; private set; }
+
     public bool IsSliding => slide is { IsRunning: true };
 
     [GeneratedRegex(@"[+-]?\d+%?")]
@@ -113,7 +127,7 @@ public sealed partial class UiPerkCardView : UiEntityLinker, IPointerClickHandle
     public void OnPointerClick(PointerEvent pointer)
     {
         // A card that is still on its way has not been read.
-        if (linkedEntity != null && !IsSliding) linkedEntity.isRequestSelfSelectedAction = true;
+        if (linkedEntity is { hasPerkCardData: true } card && !IsSliding) card.isRequestSelfSelectedAction = IsChosen = true;
     }
 
     public void OnPerkCardInfoUpdate(UiEntity entity, Sprite background, Sprite icon, string title, string description, string rarity)
@@ -131,7 +145,17 @@ public sealed partial class UiPerkCardView : UiEntityLinker, IPointerClickHandle
     {
         SceneObject.SetActive(linkedEntity is { hasPerkCardData: true });
         slide.Kill();
+        IsChosen = false;
+        Look.Alpha = 1;
+        Transform.LocalScale = new(1);
         rectTransform.AnchoredPosition = rectTransform.AnchoredPosition with { X = Screen.Size.X };
         slide = rectTransform.MoveAnchoredX(0, SlideTime).Ease(Ease.CubicOut).Delay(delay);
+    }
+
+    /// <summary>While the screen fades, a taken card swells and the others are gone already.</summary>
+    public void Leave(bool isTaken)
+    {
+        if (isTaken) Transform.Scale(SwellScale, SwellTime).Ease(Ease.BackOut);
+        else Look.Fade(0, LeaveTime);
     }
 }

@@ -7,6 +7,9 @@ namespace Game.Runtime.Features.UIFeatures.ProvinceProgressMenuFeature;
 /// <summary>The chains over a locked island. When it is unlocked, the lock swells in a flash and all of it fades.</summary>
 public sealed class UiIslandsMenuLockPanelView : UiEntityLinker, IIslandsMenuLockPanelUnlockedStateListener
 {
+    /// <summary>Seconds from the beginning of an unlock to the flash in which the lock bursts.</summary>
+    public const float BurstTime = ScaleDelay + FlashTime;
+
     const float SwitchTime = 0.18f;
     const float OpenedScale = 2, ScaleDelay = 0.2f, ScaleTime = 0.4f, FadeDelay = 0.5f, FadeTime = 0.5f, FlashTime = 0.4f;
 
