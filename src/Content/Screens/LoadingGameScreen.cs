@@ -49,7 +49,7 @@ static class LoadingGameScreen
     public static UiHowToPlayView HowToPlay()
     {
         var sheet = Sheet(316, 126).Add(
-            Hint("hand", "Tap a squad, then a tile").Down(21),
+            Hint("hand", "Click a squad, then a tile").Down(21),
             Hint("monastery", "Keep raiders off the monastery").Down(47),
             Hint("heart", "Squads heal inside buildings").Down(73),
             Hint("reroll", "Drag to turn the island").Down(99));

@@ -39,12 +39,15 @@ static class PurchaseScreen
     static RectTransform BuildBooth(out PurchaseMenuContentPortraitView view)
     {
         var goods = Wares.Goods(out var icon, loneIconScale: 1.6f).Scaled(1.44f).Add(Wares.Sparks(new(-44, 44), new(46, 30), new(20, 58)));
-        var booth = Booth(goods, "", out var headline, out var gullHop).Add(Words("", 26, Sepia, 250).Put(165, 298).With<Label>(out var title));
+        var booth = Booth(goods, "", out var headline, out var gullHop).Add(
+            Words("", 26, Sepia, 250).Put(165, 290).With<Label>(out var title),
+            Words("", 15, Faded, 300, FontWeight.Bold).Put(165, 313).With<Label>(out var description));
         var page = Ui.Rect("Booth", booth).Stretch().Growing().With(out view);
-        AddButton(view, booth, 165, 354);
+        AddButton(view, booth, 165, 360);
         icon.LoneIconLift = 20;
         view.Title = headline;
         view.ItemTitle = title;
+        view.ItemDescription = description;
         view.ItemIcon = icon;
         view.Celebration = gullHop;
         return page;

@@ -109,7 +109,7 @@ static class StoreTemplates
             Wares.CardTitle(out var title),
             Wares.Goods(out var goods, loneIconScale: 1.5f).Put(58, 87).Scaled(.82f).Add(Wares.Sparks(new(-44, 36), new(46, 22), new(30, 46))),
             Wares.PriceButton(106, 36, 1.45f, out var button, out var price).Put(58, 157).Add(gleam),
-            Art("ware-claimed").Named("Claimed").Put(58, 92).Add(Words("Claimed", 16, Gain, 76).Put(72, 157)).As(out var claimed),
+            Art("ware-claimed").Named("Claimed").Put(58, 92).Add(Words("Yours", 16, Gain, 76).Put(72, 157)).As(out var claimed),
             NotificationBadge.Build(out var badge).Put(108, 6))
             .With<UiStoreMenuItemPortraitView>(out var view);
         view.Card = picture;

@@ -51,7 +51,7 @@ static class Wares
             Words("", 12, Style.Ink).Scaled(textScale).At(0, height * .05f).With(out price));
 
     public static RectTransform ClaimedMark(float size) =>
-        Ui.Row(size * .3f, Art("ware-check", size * 1.5f), Words("Claimed", size, Gain)).Named("Claimed").Fit().With<PopupGrowth>(growth => growth.From = .4f);
+        Ui.Row(size * .3f, Art("ware-check", size * 1.5f), Words("Yours", size, Gain)).Named("Claimed").Fit().With<PopupGrowth>(growth => growth.From = .4f);
 
     /// <summary>Sparks at these places that twinkle one at a time.</summary>
     public static RectTransform Sparks(params Vector2[] places) =>

@@ -78,10 +78,12 @@ public abstract class PurchaseMenuContentView : UiSwitchedElementView, IStoreMen
     }
 }
 
-public sealed class PurchaseMenuContentPortraitView : PurchaseMenuContentView, IPurchaseMenuTitleListener, IStoreMenuTitleListener
+public sealed class PurchaseMenuContentPortraitView : PurchaseMenuContentView,
+    IPurchaseMenuTitleListener, IStoreMenuTitleListener, IStoreMenuDescriptionListener
 {
     public Label Title { get; set; } = null!;
     public Label ItemTitle { get; set; } = null!;
+    public Label ItemDescription { get; set; } = null!;
     public UiStoreMenuItemIconView ItemIcon { get; set; } = null!;
 
     /// <summary>Switched on with the claimed mark.</summary>
@@ -92,6 +94,7 @@ public sealed class PurchaseMenuContentPortraitView : PurchaseMenuContentView, I
         entity.isPurchaseMenuModePortrait = true;
         entity.AddPurchaseMenuTitleListener(this);
         entity.AddStoreMenuTitleListener(this);
+        entity.AddStoreMenuDescriptionListener(this);
         ItemIcon.Ctor(entity);
         return base.Init(context, entity);
     }
@@ -99,6 +102,8 @@ public sealed class PurchaseMenuContentPortraitView : PurchaseMenuContentView, I
     public void OnPurchaseMenuTitle(UiEntity entity, string value) => Title.Text = value;
 
     public void OnStoreMenuTitle(UiEntity entity, string value) => ItemTitle.Text = value;
+
+    public void OnStoreMenuDescription(UiEntity entity, string value) => ItemDescription.Text = value;
 
     protected override void DrawState(UiEntity entity)
     {
