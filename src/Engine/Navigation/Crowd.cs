@@ -25,8 +25,8 @@ sealed class Crowd
     /// <summary>The share of a distance in depth that does not show.</summary>
     const float Foreshortening = .3f;
 
-    /// <summary>The share of their room that two keep on a ladder.</summary>
-    const float TightRoom = .8f;
+    /// <summary>The shares of their room that two keep on a ladder, where one hides the other, and at its ends.</summary>
+    const float LadderRoom = 1.25f, TightRoom = .8f;
 
     /// <summary>The difference in velocity from which one passes another.</summary>
     const float PassingSpeed = 2.5f;
@@ -126,13 +126,13 @@ sealed class Crowd
                     var away = own.Position - other.Position;
                     var view = own.View == Vector3.Zero ? other.View : own.View;
                     away -= view * (Vector3.Dot(away, view) * Foreshortening);
-                    var room = own.Radius + other.Radius + (own.Party == other.Party ? 0 : FrontGap);
+                    var share = own.Climbs != other.Climbs ? TightRoom : own.Climbs ? LadderRoom : 1;
+                    var room = (own.Radius + other.Radius + (own.Party == other.Party ? 0 : FrontGap)) * share;
                     if (away.LengthSquared() >= room * room || i == index) continue;
 
                     var passing = own.Velocity - other.Velocity;
                     var passes = passing.LengthSquared() > PassingSpeed * PassingSpeed && Vector3.Dot(passing, away) < 0;
-                    var overlap = room * (own.Climbs || other.Climbs ? TightRoom : 1) - away.Length();
-                    if (overlap <= 0) continue;
+                    var overlap = room - away.Length();
 
                     if (!own.Climbs) away.Y = 0;
                     // Two in a line, as along a wall, would only press on each other; a slight slant lets them slip side by side.
