@@ -26,7 +26,9 @@ public static class UnitTemplates
     /// <param name="Radius">Of the body.</param>
     /// <param name="Height">Of the hit box; effects of hits appear at its top.</param>
     /// <param name="Arm">What the hit box is wider by. Two units fight when their boxes nearly touch, so this is the room for the weapon.</param>
-    readonly record struct Build(float Radius, float Height, bool Shoots = false, bool Besieges = false, bool Casts = false, float Arm = .3f);
+    /// <param name="Bar">Height of the health bar for each unit of the body's height.</param>
+    readonly record struct Build(
+        float Radius, float Height, bool Shoots = false, bool Besieges = false, bool Casts = false, float Arm = .3f, float Bar = BarHeightPerBodyHeight);
 
     static readonly Dictionary<string, Build> Followers = new()
     {
@@ -46,7 +48,8 @@ public static class UnitTemplates
         ["enemy-ghost"] = new(.8f, 3.4f, Besieges: true),
         ["enemy-slime"] = new(1, 2.2f),
         ["enemy-wolf"] = new(1, 2.2f),
-        ["enemy-golem"] = new(1.7f, 5, Besieges: true),
+        // Any higher, and its bar lies across whoever stands behind it.
+        ["enemy-golem"] = new(1.7f, 5, Besieges: true, Bar: 1.85f),
         ["enemy-siege"] = new(1.8f, 4, Besieges: true),
         ["enemy-scatter"] = new(1.7f, 3.6f, Shoots: true),
     };
@@ -87,7 +90,7 @@ public static class UnitTemplates
             _modelView = animation.SceneObject.AddComponent<UnitModelView>(),
             _hitCollider = animation.SceneObject.AddComponent(Capsule(build.Radius + build.Arm, build.Height)),
             _entityCollider = isHero ? CreateSelection(animation.SceneObject) : null,
-            _healthHUD = animation.Data.IsFoe ? HealthBars.Add(animation.SceneObject, "bar-ember", build.Height * BarHeightPerBodyHeight, 1.4f + build.Radius * 1.6f) : null,
+            _healthHUD = animation.Data.IsFoe ? HealthBars.Add(animation.SceneObject, "bar-ember", build.Height * build.Bar, 1.4f + build.Radius * 1.6f) : null,
             _chargeProjectileView = build.Casts ? MageEffects.AddThread(root, muzzle!) : null,
             _shotPoints = build.Casts ? [CreateSpherePoint(root)] : build.Shoots ? [muzzle!] : [],
             _siegeShotPoint = build.Besieges ? muzzle : null,
