@@ -101,10 +101,11 @@ public sealed unsafe class Shader
         throw source.Mistake(Encoding.UTF8.GetString(log, 0, length));
     }
 
+    /// <summary>One line may declare several.</summary>
     static IEnumerable<string> PropertyNames(string code) =>
-        from line in code.Split('\n')
-        let words = line.Split([' ', ';'], StringSplitOptions.RemoveEmptyEntries)
-        where words.Length >= 3 && words[0] == "in" && words[2][0] == '_'
+        from declaration in code.Split(['\n', ';'])
+        let words = declaration.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+        where words.Length == 3 && words[0] == "in" && words[2][0] == '_'
         select words[2];
 
     void Read()

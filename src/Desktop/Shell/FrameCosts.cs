@@ -38,9 +38,12 @@ sealed class FrameCosts
         (time, allocated) = (now, all);
     }
 
+    /// <summary>Milliseconds since the frame began.</summary>
+    public float SoFar => (float)Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
+
     /// <param name="prepared">Milliseconds that world and interface took before the graphics card came into it.</param>
     public void End(double prepared, int calls) =>
-        recent[recorded++ % recent.Length] = new(gameMilliseconds + prepared, Stopwatch.GetElapsedTime(begun).TotalMilliseconds, drawingBytes, calls);
+        recent[recorded++ % recent.Length] = new(gameMilliseconds + prepared, SoFar, drawingBytes, calls);
 
     /// <summary>Forgets the recent frames. Each picture does it, so that a script can say where the measuring begins.</summary>
     public void Restart() => recorded = 0;

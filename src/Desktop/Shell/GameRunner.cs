@@ -44,21 +44,28 @@ sealed class GameRunner(WindowHost host, Options options, string folder)
         StorageData.Preferences = preferences;
         IWebPages pages = options.Pilot == null ? new SystemBrowser() : new LoggedPages();
         var analyticsLog = Path.Combine(folder, "analytics.jsonl");
-        var connected = services = OutsideServices.Connect(host.Loop, LocalServiceSettings.From(preferences), preferences, analyticsLog, pages);
-        // A battle waits while the window is minimised.
-        host.Loop.IsCovered = () => connected.CoversGame || host.IsAway;
+        services = OutsideServices.Connect(host.Loop, LocalServiceSettings.From(preferences), preferences, analyticsLog, pages);
+        // A script goes on without the focus, which no virtual screen gives it.
+        if (options.Pilot == null) host.Loop.IsWaiting = () => host.IsAway;
         var startingLoad = Contexts.sharedInstance.appState.GetStarting(AppStateMatcher.AppStateGameLoading);
         var startingBattle = Contexts.sharedInstance.appState.GetStarting(AppStateMatcher.AppStateGame);
         host.Loop.Outside += _ =>
         {
-            if (!startingLoad.IsEmpty) loading.Restart();
+            if (!startingLoad.IsEmpty) OnLoadStarting();
             if (!startingBattle.IsEmpty) OnBattleStarting();
         };
+    }
+
+    void OnLoadStarting()
+    {
+        loading.Restart();
+        host.IsLoading = true;
     }
 
     /// <summary>The loading screen stays for another half second.</summary>
     void OnBattleStarting()
     {
+        host.IsLoading = false;
         host.UnloadWorld();
         Heaps.Compact();
         // The land of later waves is still growing, and the first time it is being lit.

@@ -19,7 +19,7 @@ sealed unsafe class Window : IDisposable
     readonly SDL_GLContextState* context;
     int width, height;
 
-    /// <param name="size">Without one, the window opens maximised.</param>
+    /// <param name="size">Without one, the window opens as large as the machine can draw fluently: maximised where it has a graphics card.</param>
     /// <param name="isHidden">For one who needs only the graphics driver.</param>
     /// <exception cref="IOException">There is no display, or no OpenGL 3.3.</exception>
     public Window((int Width, int Height)? size, bool isHidden = false)
@@ -38,16 +38,18 @@ sealed unsafe class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
 
+        // Hidden, until it is known who draws and how large the window may be.
         var (wide, high) = size ?? RestoredSize();
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        if (size == null) flags |= SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
-        if (isHidden) flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
-        window = SDL_CreateWindow(Title, wide, high, flags);
+        window = SDL_CreateWindow(Title, wide, high, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         Require(window != null);
         context = SDL_GL_CreateContext(window);
         Require(context != null);
-        SDL_GL_SetSwapInterval(1);
         SDL_SetWindowMinimumSize(window, (int)(Screen.NarrowWidth * SmallestDensity), (int)(Screen.Height * SmallestDensity));
+        if (size == null && GraphicsDriver.IsSoftware) OpenFluently();
+        else if (size == null) SDL_MaximizeWindow(window);
+        FollowScreen();
+        if (!isHidden) SDL_ShowWindow(window);
         Measure();
     }
 
@@ -59,21 +61,54 @@ sealed unsafe class Window : IDisposable
 
     public bool IsClosing { get; private set; }
 
+    /// <summary>The player has gone to another window. False for one that never had the focus, as where no window manager gives it.</summary>
+    public bool HasLostFocus { get; private set; }
+
+    /// <summary>Frames a second that the screen shows evenly.</summary>
+    public float FrameRate { get; private set; } = FramePacer.LeastRate;
+
     public bool IsMinimized => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
 
-    /// <summary>Shows a message in a window of its own and waits until it is closed. Works without OpenGL.</summary>
-    public static void Alert(string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, message, null);
+    /// <summary>A message is open, and the frames wait for somebody to close it.</summary>
+    public static bool IsAlerting { get; private set; }
 
-    /// <summary>Follows the window's size, then takes the system's events one by one, so that a click between two frames counts, and at its own place.</summary>
+    /// <summary>Shows a message in a window of its own and waits until it is closed. Works without OpenGL.</summary>
+    public static void Alert(string message)
+    {
+        IsAlerting = true;
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, MessageText.Break(message), null);
+        IsAlerting = false;
+    }
+
+    /// <summary>Takes the system's events one by one, so that a click between two frames counts, and at its own place.</summary>
     /// <param name="pointer">None while a script has the pointer.</param>
     public void ReadEvents(PointerState? pointer)
     {
+        // A restart has forgotten the picture's size.
         Measure();
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
         {
-            if (happened.Type == SDL_EventType.SDL_EVENT_QUIT) IsClosing = true;
-            else if (pointer != null) ReadMouse(happened, pointer);
+            switch (happened.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT:
+                    IsClosing = true;
+                    break;
+                // Later clicks count in the new picture.
+                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                    Measure();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED or SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED:
+                    FollowScreen();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                    HasLostFocus = happened.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST;
+                    break;
+                default:
+                    if (pointer != null) ReadMouse(happened, pointer);
+                    break;
+            }
         }
     }
 
@@ -133,13 +168,33 @@ sealed unsafe class Window : IDisposable
         if (!isDone) throw new IOException($"No window can be opened here: it takes a display and OpenGL 3.3. {SDL_GetError()}");
     }
 
-    /// <summary>What a player gets who takes the window out of its maximised state: 16:9, and three quarters of the screen.</summary>
-    static (int Width, int Height) RestoredSize()
+    /// <summary>What a player gets who takes the window out of its maximised state: three quarters of the screen.</summary>
+    static (int Width, int Height) RestoredSize() => WideSize(.75f, int.MaxValue);
+
+    /// <summary>16:9, a part of the screen, and no higher than so many pixels.</summary>
+    static (int Width, int Height) WideSize(float part, int highest)
     {
         SDL_Rect free;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) return (1280, 720);
-        var part = Math.Min(free.w / 16, free.h / 9) * 3 / 4;
-        return (part * 16, part * 9);
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) free = new() { w = 1600, h = 900 };
+        var unit = Math.Min((int)(Math.Min(free.w / 16, free.h / 9) * part), highest / 9);
+        return (unit * 16, unit * 9);
+    }
+
+    /// <summary>Where the processor also draws, 1280 x 720 pixels hold 20 frames a second on eight cores. Frames and title bar need the rest of a small screen.</summary>
+    void OpenFluently()
+    {
+        var (wide, high) = WideSize(.9f, Math.Clamp(90 * Environment.ProcessorCount, 540, 720));
+        SDL_SetWindowSize(window, wide, high);
+        SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+    }
+
+    /// <summary>Shows a frame at each refresh of the screen, or at every second one or more where it is fast.</summary>
+    void FollowScreen()
+    {
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        var refreshes = FramePacer.RefreshesForFrame(mode == null ? 0 : mode->refresh_rate);
+        if (mode != null && mode->refresh_rate > 0) FrameRate = mode->refresh_rate / refreshes;
+        SDL_GL_SetSwapInterval(refreshes);
     }
 
     void ReadMouse(in SDL_Event happened, PointerState pointer)
@@ -151,7 +206,7 @@ sealed unsafe class Window : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
                 pointer.Position = ToUnits(happened.button.x, happened.button.y);
-                if (happened.button.Button == SDLButton.SDL_BUTTON_LEFT) pointer.IsDown = happened.button.down;
+                if (happened.button.Button == SDLButton.SDL_BUTTON_LEFT) pointer.IsDown = happened.button.down && (pointer.IsDown || IsInPicture(pointer.Position));
                 if (happened.button.Button == SDLButton.SDL_BUTTON_RIGHT) pointer.IsSecondDown = happened.button.down;
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
@@ -166,6 +221,9 @@ sealed unsafe class Window : IDisposable
         var pixel = new Vector2(x, y) * SDL_GetWindowPixelDensity(window);
         return new((pixel.X - View.X) / Screen.Density, Screen.Height - (pixel.Y - View.Y) / Screen.Density);
     }
+
+    /// <summary>And not on a dark edge beside it.</summary>
+    static bool IsInPicture(Vector2 place) => place.X >= 0 && place.Y >= 0 && place.X < Screen.Width && place.Y < Screen.Height;
 
     void Measure()
     {

@@ -45,7 +45,12 @@ sealed class WindowHost : IDisposable
         // A signal ends the program in order, so that progress is saved.
         signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, End))];
 
-        void End(PosixSignalContext context) => context.Cancel = isEnding = true;
+        void End(PosixSignalContext context)
+        {
+            context.Cancel = isEnding = true;
+            // An open message holds up the frames. What waits to be saved is written on the way out.
+            if (Window.IsAlerting) Environment.Exit(0);
+        }
     }
 
     public Loop Loop { get; private set; }
@@ -53,8 +58,11 @@ sealed class WindowHost : IDisposable
     /// <summary>Begins a new loop over the scenes that are current now.</summary>
     public void RenewLoop() => Loop = new(Scene.Current, CoveredInput.Create(pointer));
 
-    /// <summary>The player has put the window away.</summary>
-    public bool IsAway => window.IsMinimized;
+    /// <summary>The player has put the window away or turned to another one.</summary>
+    public bool IsAway => window.IsMinimized || window.HasLostFocus;
+
+    /// <summary>Land grows on all processors, so slow frames say nothing about the picture.</summary>
+    public bool IsLoading { get; set; }
 
     public FrameCosts Costs { get; } = new();
 
@@ -83,7 +91,7 @@ sealed class WindowHost : IDisposable
         var pacer = new FramePacer();
         while (!window.IsClosing && !isEnding)
         {
-            var passed = pacer.Next();
+            var passed = pacer.Next(window.FrameRate);
             window.ReadEvents(pointer);
             if (alerts.TryDequeue(out var alert)) Window.Alert(alert);
             ShowFrame(passed);
@@ -126,13 +134,14 @@ sealed class WindowHost : IDisposable
         Costs.Begin();
         Loop.RunFrame(seconds);
         Costs.Mark(FramePart.Game);
-        if (!IsAway)
+        if (!window.IsMinimized)
         {
             Draw(isKept: picture != null);
             if (picture != null && !window.Save(picture)) Log.Error($"Nothing is to be seen on {picture}");
             if (picture != null && Ecs.SystemTimings.Current != null) TidyAfterPicture();
         }
         window.EndFrame();
+        if (!IsLoading && !window.IsMinimized) world?.Judge(Costs.SoFar, window.FrameRate);
         if (picture != null) Costs.Restart();
         else if (world != null) Costs.End(world.Count.Prepared + painter.Prepared, world.Count.Calls + painter.DrawCalls);
     }

@@ -21,13 +21,16 @@ public sealed class QualityControl(int start, float slow, float easy)
 
     public WorldQuality Quality => WorldQuality.Steps[Step];
 
+    /// <summary>How many times as many samples the next better picture has.</summary>
+    float GrowthAbove => Step == 0 ? 1 : MathF.Pow(WorldQuality.Steps[Step - 1].Samples / Quality.Samples, 2);
+
     /// <param name="milliseconds">What drawing took, without waiting for the screen.</param>
     /// <param name="passed">Milliseconds since the last frame.</param>
     public void Add(float milliseconds, float passed)
     {
         passed = MathF.Min(passed, LongestFrame);
         slowFor = milliseconds > slow ? slowFor + passed : 0;
-        easyFor = milliseconds < easy ? easyFor + passed : 0;
+        easyFor = milliseconds < easy && milliseconds * GrowthAbove < slow ? easyFor + passed : 0;
         if (slowFor > DownAfter && Step < WorldQuality.Steps.Length - 1)
         {
             if (tried) patience[Step] *= 4;

@@ -4,6 +4,7 @@ using Content.Exhibits;
 using Content.Islands.Meshes;
 using Desktop.Art;
 using Desktop.Figures;
+using Desktop.Graphics;
 using Desktop.Shell;
 using Engine;
 
@@ -26,7 +27,7 @@ static class WorldBench
         using var people = new FigurePass(PartAtlas.Load(Skeletons.Names, AtlasKind.Usual), PictureBook.Load());
         if (Option("figures", "1") == "1") renderer.Add(people);
         if (Option("quality", "") is { Length: > 0 } quality) renderer.FixedQuality = WorldQuality.Steps[int.Parse(quality, CultureInfo.InvariantCulture)];
-        Console.WriteLine($"{renderer.RendererName}, {size[0]} x {size[1]}");
+        Console.WriteLine($"{GraphicsDriver.Name}, {size[0]} x {size[1]}");
 
         Content.AuthoredTemplates.Install();
         var chosen = args.Where(static arg => !arg.Contains('=')).ToArray();
@@ -57,7 +58,7 @@ static class WorldBench
                 var moved = watch.Elapsed.TotalMilliseconds;
                 window.BeginFrame();
                 renderer.Draw(scene, window.View.X, window.BottomOfView, window.View.Width, window.View.Height);
-                unsafe { Graphics.Gl.Finish(); }
+                unsafe { Gl.Finish(); }
                 if (i >= 0) (own[i], whole[i]) = (moved + renderer.Count.Prepared, watch.Elapsed.TotalMilliseconds);
                 if (i == frames - 1)
                 {
@@ -66,6 +67,7 @@ static class WorldBench
                     if (shots.Length > 0) window.Save(Path.Combine(shots, view.Name + ".png"));
                 }
                 window.EndFrame();
+                renderer.Judge((float)watch.Elapsed.TotalMilliseconds, FramePacer.LeastRate);
             }
             Console.WriteLine($"{view.Name,-13}{renderer.Count.Calls,4} calls {renderer.Count.Triangles,8:N0} triangles  own {own.Order().ElementAt(frames / 2),6:0.000} ms  frame {whole.Order().ElementAt(frames / 2),6:0.0} ms  drawing {renderer.Count.Drawn,6:0.0} ms  all cores {work.TotalMilliseconds / frames,5:0} ms  {allocated / frames,5} bytes a frame  shown after {built:0} ms");
         }

@@ -20,4 +20,14 @@ public readonly record struct WorldQuality(float Samples, bool Mirror, int Shado
         // A large window on a processor that plays graphics card.
         new(.5f, false, 1, 1024, false, true, 0),
     ];
+
+    /// <summary>Four samples a pixel up to a wide screen of 1440 rows.</summary>
+    const float MostSamples = 20e6f;
+
+    /// <summary>
+    /// The same in a picture of so many pixels. Those of a denser screen are too small to need more samples than one, and several would take
+    /// hundreds of megabytes, or a texture larger than the graphics card has.
+    /// </summary>
+    public WorldQuality For(int width, int height) =>
+        Samples > 1 && Samples * Samples * width * height > MostSamples ? this with { Samples = 1, SmoothEdges = true } : this;
 }

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Desktop.Graphics;
+using Desktop.Shell;
 using Engine;
 
 namespace Desktop.World;
@@ -12,6 +13,12 @@ namespace Desktop.World;
 public sealed unsafe class WorldRenderer : IDisposable
 {
     const float LandKeptSeconds = 1;
+
+    /// <summary>What software renderers take. They cut down a larger view without a word, and show some other part of the world.</summary>
+    const int LargestView = 16384;
+
+    /// <summary>Milliseconds between frames that tell of too much drawing where the driver does not measure it.</summary>
+    const float LateFrame = 22;
 
     // A software renderer keeps its copies in the program's own memory, so land goes as soon as other land has taken its place.
     readonly Uploads<Mesh, GpuMesh> meshes = new(static mesh => new(mesh), static mesh => mesh.VertexCount > 1000 ? LandKeptSeconds : 60);
@@ -28,24 +35,22 @@ public sealed unsafe class WorldRenderer : IDisposable
 
     // Odd. Software cuts every triangle at the view's edge, and all others of the same mesh pay for it. So its view reaches
     // far beyond the picture, and what lies there is dropped cheaply.
-    readonly int overscan;
+    readonly int widestOverscan = GraphicsDriver.IsSoftware ? 3 : 1;
+    int overscan = 1;
     readonly DrawTimer timer = new();
     readonly Surroundings plain = new();
     Target? picture, landDepth, mirror, glowA, glowB;
     readonly Queue<string> warm = new(ShaderLibrary.Names);
     long last = Stopwatch.GetTimestamp();
+    float passed;
+    float? measured;
 
     public WorldRenderer()
     {
-        RendererName = new((sbyte*)Gl.GetString(Gl.RendererName));
         // A processor that plays graphics card cannot afford more than one sample; it need not find out slowly.
-        var software = RendererName.Contains("llvmpipe") || RendererName.Contains("softpipe") || RendererName.Contains("SwiftShader");
-        control = software ? new(4, 45, 16) : new(1, 14, 6);
-        overscan = software ? 3 : 1;
-        list = new(meshes, textures, software ? new() : null);
+        control = GraphicsDriver.IsSoftware ? new(4, 45, 20) : new(0, 14, 6);
+        list = new(meshes, textures, GraphicsDriver.IsSoftware ? new() : null);
     }
-
-    public string RendererName { get; }
 
     /// <summary>Holds one setting instead of choosing.</summary>
     public WorldQuality? FixedQuality { get; set; }
@@ -63,15 +68,18 @@ public sealed unsafe class WorldRenderer : IDisposable
         ShaderLibrary.Refresh();
         frame.Count.Reset();
         var now = Stopwatch.GetTimestamp();
-        var passed = (float)Stopwatch.GetElapsedTime(last, now).TotalMilliseconds;
+        passed = (float)Stopwatch.GetElapsedTime(last, now).TotalMilliseconds;
         last = now;
         meshes.Trim(passed / 1000);
         shores.Trim(passed / 1000);
-        if (timer.Read() is { } taken) control.Add(frame.Count.Drawn = taken, passed);
+        measured = timer.Read();
+        frame.Count.Drawn = measured ?? frame.Count.Drawn;
 
         for (var i = 0; i < passes.Count; i++) passes[i].Begin(scene, mayWait: FixedQuality != null);
         frame.Count.Prepared += Stopwatch.GetElapsedTime(now).TotalMilliseconds;
 
+        WarmUp();
+        // From here on nothing is compiled that could be ready: the graphics card's clock runs on while it waits for that.
         timer.Begin();
         Gl.FrontFace(Gl.Clockwise);
         Gl.CullFace(Gl.Back);
@@ -80,9 +88,25 @@ public sealed unsafe class WorldRenderer : IDisposable
             for (var i = 0; i < cameras.Count; i++)
                 if (cameras[i] is { IsOverlay: false, Orthographic: false } camera && camera.Order == order)
                     Draw(scene, camera, x, y, width, height);
-        WarmUp();
         Restore(x, y, width, height);
         timer.End();
+    }
+
+    /// <summary>Chooses by a frame what the next ones may cost. Call it when the frame is shown, unless it was held up by other work than the picture.</summary>
+    /// <param name="milliseconds">The whole frame, which is what counts where the processor also draws.</param>
+    /// <param name="frameRate">How many such frames a second are wanted.</param>
+    public void Judge(float milliseconds, float frameRate)
+    {
+        if (GraphicsDriver.IsSoftware)
+        {
+            if (warm.Count == 0) control.Add(milliseconds, passed);
+        }
+        else if (measured is { } taken)
+        {
+            // Some drivers, such as those of macOS, may answer 0 to everything.
+            if (taken == 0 && passed > LateFrame) taken = passed;
+            control.Add(taken * frameRate / FramePacer.LeastRate, passed);
+        }
     }
 
     /// <summary>Gives back the land of the scenes before, and what the driver needs only to compile. Both come again when they are needed.</summary>
@@ -126,7 +150,7 @@ public sealed unsafe class WorldRenderer : IDisposable
     {
         var started = Stopwatch.GetTimestamp();
         var around = Around(scene, camera);
-        var quality = Quality;
+        var quality = Quality.For(width, height);
         ShaderLibrary.Quality = (quality.Detail, quality.Shadows);
         frame.Scene = scene;
         frame.Camera = camera;
@@ -148,10 +172,11 @@ public sealed unsafe class WorldRenderer : IDisposable
         var prepared = Stopwatch.GetTimestamp();
 
         Size((int)(width * quality.Samples), (int)(height * quality.Samples), quality);
+        overscan = Math.Max(picture!.Width, picture.Height) * widestOverscan > LargestView ? 1 : widestOverscan;
         var data = new FrameBlock();
         data.Set(frame);
         data.Shore = shores.Place;
-        data.Picture = new(picture!.Width, picture.Height, quality.Samples, -1e6f);
+        data.Picture = new(picture.Width, picture.Height, quality.Samples, -1e6f);
         data.Shadowing = new(1f / quality.ShadowSize, .32f / (2 * shadows.Reach), quality.Shadows, 290);
         data.Widen(overscan);
         data.Upload(block);
@@ -291,9 +316,8 @@ public sealed unsafe class WorldRenderer : IDisposable
         Gl.Viewport(x, y, width, height);
         var finish = ShaderLibrary.Get("finish");
         finish.Use();
-        Textures.Bind(finish.Textures[0].Unit, picture!.Color);
-        Textures.Bind(finish.Textures[1].Unit, (quality.Glow ? glowB : picture)!.Color);
-        finish.Set("texel", quality.Samples > 1 ? new Vector2(.5f / width, .5f / height) : new(1f / picture.Width, 1f / picture.Height));
+        foreach (var (property, unit) in finish.Textures) Textures.Bind(unit, property.Name == "glow" && quality.Glow ? glowB!.Color : picture!.Color);
+        finish.Set("texel", quality.Samples > 1 ? new Vector2(.5f / width, .5f / height) : new(1f / picture!.Width, 1f / picture.Height));
         finish.Set("side", Maths.Normalise(new Vector2(Vector3.Dot(frame.Right, frame.Light.ToSun), Vector3.Dot(frame.Up, frame.Light.ToSun))));
         finish.Set("steps", new Vector4(quality.Samples, quality.Glow ? 1 : 0, quality.SmoothEdges ? 1 : 0, 0));
         ScreenQuad.Draw(frame.Count);

@@ -55,6 +55,9 @@ public sealed class Loop
     /// <summary>While something outside covers the game, its time and taps stand still.</summary>
     public Func<bool>? IsCovered { get; set; }
 
+    /// <summary>While nobody looks, time stands still. The next tap counts.</summary>
+    public Func<bool>? IsWaiting { get; set; }
+
     /// <summary>Told the real time passed, also while the game is covered: outside services live here.</summary>
     public event Action<float>? Outside;
 
@@ -71,7 +74,7 @@ public sealed class Loop
     {
         passed = Math.Clamp(seconds, 0, Clock.LongestFrame);
         covered = IsCovered?.Invoke() ?? false;
-        Clock.Advance(covered ? 0 : passed);
+        Clock.Advance(covered || IsWaiting?.Invoke() == true ? 0 : passed);
         foreach (var (name, run) in steps) Guard(name, run);
     }
 

@@ -38,6 +38,17 @@ public sealed class QualityControlTests
         Assert.InRange(changes, 2, 8);
     }
 
+    [Fact]
+    public void More_samples_are_not_tried_without_room_for_them()
+    {
+        var control = new QualityControl(2, 14, 6);
+        for (var i = 0; i < 60 * 60; i++)
+        {
+            control.Add(5 * control.Quality.Samples * control.Quality.Samples, 1000 / 60f);
+            Assert.Equal(2, control.Step);
+        }
+    }
+
     static void Run(QualityControl control, int seconds, Func<int, float> cost)
     {
         for (var i = 0; i < seconds * 60; i++) control.Add(cost(control.Step), 1000 / 60f);

@@ -7,13 +7,9 @@ public sealed class CoverTests : InterfaceTest
     [Fact]
     public void Whoever_covers_the_game_gets_the_taps_and_goes_on_while_the_game_stands_still()
     {
-        Scene.Cover = new();
         var isCovered = true;
-        var loop = new Loop(Scene, new CoveredInput(new MouseTouches(Mouse, Pointer), new MouseTouches(Mouse, Scene.Cover.Create("pointer").AddComponent<PointerEvents>())))
-        {
-            ThrowErrors = true,
-            IsCovered = () => isCovered,
-        };
+        var loop = CreateLoop();
+        loop.IsCovered = () => isCovered;
         var heard = new List<string>();
         Root.Add(Ui.Image().Stretch().Button(() => heard.Add("game")));
         Scene.Cover.Place(Ui.Rect("panel").With<Canvas>().Add(Ui.Image().Stretch().Button(() => heard.Add("cover"))).SceneObject);
@@ -36,5 +32,33 @@ public sealed class CoverTests : InterfaceTest
             loop.RunFrame(1 / 60f);
             loop.RunFrame(1 / 60f);
         }
+    }
+
+    [Fact]
+    public void Time_waits_for_a_player_who_looks_elsewhere_and_the_click_that_comes_back_counts()
+    {
+        var isWaiting = true;
+        var loop = CreateLoop();
+        loop.IsWaiting = () => isWaiting;
+        var clicks = 0;
+        Root.Add(Ui.Image().Stretch().Button(() => clicks++));
+        loop.RunFrame(1 / 60f);
+        Assert.Equal(0, Clock.Now);
+
+        isWaiting = false;
+        Mouse.Position = new(100, 100);
+        Mouse.IsDown = true;
+        loop.RunFrame(1 / 60f);
+        Mouse.IsDown = false;
+        loop.RunFrame(1 / 60f);
+        Assert.Equal(1, clicks);
+        Assert.True(Clock.Now > 0);
+    }
+
+    Loop CreateLoop()
+    {
+        Scene.Cover = new();
+        var cover = Scene.Cover.Create("pointer").AddComponent<PointerEvents>();
+        return new(Scene, new CoveredInput(new MouseTouches(Mouse, Pointer), new MouseTouches(Mouse, cover))) { ThrowErrors = true };
     }
 }

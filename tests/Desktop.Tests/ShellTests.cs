@@ -1,0 +1,29 @@
+using Desktop.Shell;
+
+namespace Desktop.Tests;
+
+public sealed class ShellTests
+{
+    /// <summary>Motion is even only if each frame stays for the same number of refreshes.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(50, 1)]
+    [InlineData(59.94f, 1)]
+    [InlineData(75, 1)]
+    [InlineData(119.88f, 2)]
+    [InlineData(144, 2)]
+    [InlineData(165, 2)]
+    [InlineData(240, 4)]
+    public void Fast_screens_show_each_frame_equally_long(float refreshRate, int refreshes) =>
+        Assert.Equal(refreshes, FramePacer.RefreshesForFrame(refreshRate));
+
+    [Fact]
+    public void A_message_fits_on_the_screen_with_all_its_words()
+    {
+        var path = "/home/player/" + new string('x', 200);
+        var message = $"The file {path} cannot be written and will be tried again.\nThe disk is full";
+        var broken = MessageText.Break(message);
+        Assert.All(broken.Split('\n'), static line => Assert.InRange(line.Length, 1, 80));
+        Assert.Equal(message.Where(static c => !char.IsWhiteSpace(c)), broken.Where(static c => !char.IsWhiteSpace(c)));
+    }
+}
