@@ -59,9 +59,9 @@ sealed class WideView : Component, ILateStep
         (right, up, forward) = (Pivot.Right, Pivot.Up, Pivot.Forward);
         eye = Pivot.LocalPosition + Slider.LocalPosition.Z * forward;
         var distance = -Slider.LocalPosition.Z;
-        (top, bottom) = results.IsEmpty
-            ? (Framing.Top, Maths.Lerp(Framing.BottomAboveSquads, Framing.Bottom, Screen.Wideness))
-            : (Framing.ResultTop, Framing.ResultBottom);
+        (top, bottom) = results.First is { } result
+            ? (Framing.ResultTop, result.isAppStateVictory ? Framing.VictoryBottom : Framing.DefeatBottom)
+            : (Framing.Top, Maths.Lerp(Framing.BottomAboveSquads, Framing.Bottom, Screen.Wideness));
 
         var wanted = Fit(distance, rig);
         shown = width == Screen.Width ? Vector3.Lerp(shown, wanted, 1 - MathF.Exp(-Framing.Speed * Time.deltaTimeCamera)) : wanted;

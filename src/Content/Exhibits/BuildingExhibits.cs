@@ -26,9 +26,10 @@ static class BuildingExhibits
         Gallery.Add("buildings-signs", () => Show(level: 0), .28f);
         Gallery.Add("buildings-level-2", () => Show(level: 1), .6f);
         Gallery.Add("buildings-level-3", () => Show(level: 2), 2);
+        Gallery.Add("buildings-fallen", () => Show(level: 0, isFallen: true), 2);
     }
 
-    static void Show(int level)
+    static void Show(int level, bool isFallen = false)
     {
         var views = PlaceIsland().GetComponentsInChildren<BuildingView>().OrderBy(static view => view.building.index).ToArray();
         var contexts = new Contexts();
@@ -40,6 +41,7 @@ static class BuildingExhibits
             building.AddBuildingManaChargedPercent(.15f * building.id.value);
         }
         buildings[0].AddBuildingActiveLevel(level);
+        buildings[0].isBuildingDesecratedStateEvent = isFallen;
         buildings[0].AddBuildingHealthPercent(.75f);
         buildings[1].AddBuildingHealthPercent(.4f);
         buildings[2].isBuildingShrineProtectedStateStartEvent = true;

@@ -150,7 +150,11 @@ sealed class BattleIsland
         if (isMonastery)
         {
             var spawn = data.spawn + (data.heights[data.spawn] - 1) * map.Size;
-            view = new MonasteryView { _spawnPoint = Place("Spawn", placed, map.Nodes[spawn].position - building.position).Transform };
+            view = new MonasteryView
+            {
+                _spawnPoint = Place("Spawn", placed, map.Nodes[spawn].position - building.position).Transform,
+                _ruin = look?.ShowRuin(placed, models.Transform.LocalScale),
+            };
             view._renderers = look?.ShowMonastery(models) ?? [];
         }
         else

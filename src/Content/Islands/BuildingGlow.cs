@@ -26,4 +26,10 @@ public static class BuildingGlow
         Glow.Ball(monastery, new(-.45f, 3.2f, -2.1f), 1.9f, Window.WithAlpha(.34f));
         Glow.Ball(monastery, new(-.45f, 1.2f, -2.6f), 2.4f, Window.WithAlpha(.16f));
     }
+
+    public static void AddToRuin(SceneObject ruin)
+    {
+        Glow.Ball(ruin, new(-.2f, 1.2f, .2f), 4.2f, Ember.WithAlpha(.3f));
+        Glow.Ball(ruin, new(-.2f, .9f, -.6f), 1.8f, Ember.WithAlpha(.4f));
+    }
 }

@@ -44,7 +44,9 @@ static class BuildingSigns
 
     static BuildingHealthHUD HealthBar() => Ui.Rect("Health Bar", Art("bar-track", 44, 9).Add(
             Art("bar-white", 41, 6).Anchor(Alignment.MiddleLeft, 1.5f).With<Image>(out var lost),
-            Art("bar-health", 41, 6).Anchor(Alignment.MiddleLeft, 1.5f).With<Image>(out var left)))
+            Art("bar-health", 41, 6).Anchor(Alignment.MiddleLeft, 1.5f).With<Image>(out var left))
+            // It may lie over the whole building: the worse the siege, the more it is wanted.
+            .With<BelowTopBar>(static sign => (sign.Height, sign.MostSunk) = (8, 90)))
         .SceneObject.AddComponent(new BuildingHealthHUD { _backFill = lost, _frontFill = left, _blinkSpeed = 2 });
 
     static SceneObject Dial(string name, string icon, Color color, out Image ring) =>
@@ -84,12 +86,15 @@ static class BuildingSigns
 
         public float Height { get; set; }
 
+        /// <summary>As far as its own height by default.</summary>
+        public float? MostSunk { get; set; }
+
         public void LateStep()
         {
             var badge = Transform.Parent!;
             if (badge.SceneObject.GetComponent<Canvas>()!.SeeingCamera is not { } camera) return;
             var room = Screen.Height - BarHeight - camera.WorldToScreen(badge.Position).Y;
-            ((RectTransform)Transform).AnchoredPosition = new(0, -Math.Clamp(Height - room, 0, Height));
+            ((RectTransform)Transform).AnchoredPosition = new(0, -Math.Clamp(Height - room, 0, MostSunk ?? Height));
         }
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Content.Effects;
 using Content.Islands.Meshes;
 using Engine;
@@ -85,6 +86,15 @@ sealed class IslandLook
         }),
     ];
 
+    public SceneObject ShowRuin(SceneObject parent, Vector3 scale)
+    {
+        var ruin = new SceneObject("Ruin", parent.Transform) { Transform = { LocalScale = scale } };
+        ruin.SetActive(false);
+        BuildingGlow.AddToRuin(ruin);
+        LandView.Show(ruin, BuildingModel.Ruin(), Buildings);
+        return ruin;
+    }
+
     public Renderer[] ShowShrine(SceneObject normal, SceneObject infected)
     {
         BuildingGlow.AddToShrine(normal, cursed: false);
@@ -106,7 +116,7 @@ sealed class IslandLook
         protected override void OnEnabled()
         {
             Transform.LocalScale = new(1, .05f, 1);
-            Transform.Scale(System.Numerics.Vector3.One, .45f).Ease(Ease.BackOut);
+            Transform.Scale(Vector3.One, .45f).Ease(Ease.BackOut);
         }
     }
 }

@@ -14,6 +14,8 @@ public sealed class BuildingModel : LitMesh
     /// <summary>From a bare chapel (0) to the full monastery (3).</summary>
     public static BuildingModel Monastery(int level) => Get($"monastery {level}", () => MonasteryShape.Build(level));
 
+    public static BuildingModel Ruin() => Get("monastery ruin", MonasteryShape.BuildRuin);
+
     public static BuildingModel Shrine(bool cursed) => Get(cursed ? "shrine cursed" : "shrine", () => ShrineShape.Build(cursed));
 
     /// <summary>Leads up one level towards its own z axis, from the centre of the lower cell.</summary>

@@ -49,7 +49,8 @@ static class EnemyCamp
 
     static void Banner(Solid solid, Vector3 at)
     {
-        solid.Tube([at - Vector3.UnitY * .2f, at + Vector3.UnitY * 4.4f], _ => .10f, 4, _ => Ash);
+        // Thick enough for a coarse picture: a thinner pole vanishes, and the cloth seems to float.
+        solid.Tube([at - Vector3.UnitY * .2f, at + Vector3.UnitY * 4.5f], _ => .19f, 5, _ => Wood);
         Vector3[] cloth = [at + new Vector3(0, 4.2f, 0), at + new Vector3(1.7f, 4, .3f), at + new Vector3(1.3f, 2.9f, .1f), at + new Vector3(1.6f, 2.2f, .25f), at + new Vector3(0, 2.5f, 0)];
         solid.Glow = .3f;
         foreach (var side in (Vector3[])[Vector3.UnitZ, -Vector3.UnitZ])

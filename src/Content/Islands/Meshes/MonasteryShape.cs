@@ -23,6 +23,37 @@ static class MonasteryShape
         return solid;
     }
 
+    /// <summary>What the enemies leave of it: broken walls round a smouldering floor.</summary>
+    public static Solid BuildRuin()
+    {
+        const float x = -.45f, z = .25f, width = 2.5f, length = 4.1f, stone = .52f;
+        Vector3 soot = Tint.Hex(0x40373A), ash = Tint.Hex(0x6E625D), coal = Tint.Hex(0x2A2326), ember = Tint.Hex(0xFF5414);
+        var solid = new Solid();
+        solid.Box(0, .1f, 5.5f, 5.3f, -.4f, .34f, ash, .12f);
+        solid.Box(0, .1f, 5.1f, 4.9f, .3f, .62f, soot, .08f);
+        for (var i = 0; i < 9; i++)
+        {
+            var (a, b) = (x + (Chance.At(i, 1) - .5f) * width * .7f, z + (Chance.At(i, 2) - .5f) * length * .8f);
+            solid.Glow = i % 3 == 0 ? 0 : .9f;
+            solid.Box(a, b, .7f, .6f, .5f, .72f + .1f * Chance.At(i, 3), i % 3 == 0 ? coal : ember, .05f);
+        }
+        solid.Glow = 0;
+        // The corners have held best.
+        for (var along = -length / 2; along <= length / 2; along += stone)
+            for (var side = -1; side <= 1; side += 2) Wall(x + side * width / 2, z + along, MathF.Abs(along) / length * 2);
+        for (var along = -width / 2 + stone; along < width / 2; along += stone)
+            for (var side = -1; side <= 1; side += 2) Wall(x + along, z + side * length / 2, MathF.Abs(along) / width * 2);
+        foreach (var (from, to) in ((Vector3, Vector3)[])[(new(-1.9f, .6f, -1.2f), new(.9f, 2.5f, .2f)), (new(1.6f, .5f, 2.4f), new(-.9f, 2.1f, .9f)), (new(.2f, .6f, -2.9f), new(-.7f, 1.9f, -.6f))])
+            solid.Tube([from, to], _ => .13f, 4, _ => coal);
+        solid.Surface = Surface.Copper;
+        solid.QuadTo(new(1, .6f, -1.6f), new(2.6f, .7f, -1.3f), new(2.3f, 1.5f, .9f), new(.9f, 2.2f, .5f), Vector3.UnitY, CopperDeep);
+        solid.Home();
+        return solid;
+
+        void Wall(float x, float z, float share) =>
+            solid.Box(x, z, stone, stone, .6f, 1 + 2.1f * share * share + .8f * Chance.At((int)(x * 9), (int)(z * 9)), Vector3.Lerp(soot, ash, Chance.At((int)(z * 9), 5)), .06f);
+    }
+
     static void Plinth(Solid solid, int level)
     {
         solid.Box(0, .1f, 5.5f, 5.3f, -.4f, .34f, Dim, .12f);

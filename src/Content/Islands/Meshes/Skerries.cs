@@ -41,16 +41,14 @@ public static class Skerries
     }
 
     /// <summary>A wide window shows them beside the island, too, where no haze softens them: the near ones get a veil, the far ones go.</summary>
-    sealed class Misted(Renderer[] near, Renderer[] far) : Component, IStep
+    sealed class Misted(Renderer[] near, Renderer[] far) : Component, IFollowWindow
     {
-        float width;
-
-        public void Step()
+        public void FollowWindow()
         {
-            if (width == Screen.Width) return;
-            width = Screen.Width;
             near.SetOwn(LandMaterial.Veil, Screen.Wideness);
             foreach (var skerry in far) skerry.SceneObject.SetActive(Screen.Wideness == 0);
         }
+
+        protected override void OnCreated() => FollowWindow();
     }
 }

@@ -94,8 +94,10 @@ public sealed class WideFraming
     /// <summary>How much farther the view may reach for it than for the island alone.</summary>
     public float MostPullBack = 1.5f;
 
-    public float ResultTop = 260;
-    public float ResultBottom = 310;
+    /// <summary>On the result screens: below the ribbon, and above the rewards or the buttons.</summary>
+    public float ResultTop = 240;
+    public float VictoryBottom = 300;
+    public float DefeatBottom = 140;
 
     /// <summary>World units between the upper and the lower edge at least, however small the island is.</summary>
     [Positive] public float LeastHeight = 40;

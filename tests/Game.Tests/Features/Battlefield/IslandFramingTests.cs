@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Runtime.Configs;
+using Game.Runtime.Features.GameFeatures;
 using static GameMatcher;
 
 namespace Game.Tests.Features.Battlefield;
@@ -15,34 +16,54 @@ public sealed class IslandFramingTests : IDisposable
 
     static readonly float[] Widths = [700, 900, 1125, 1500, 2000];
 
-    readonly HeadlessGame game = HeadlessGame.AtMainScreen(isWatched: false);
-
-    public void Dispose()
-    {
-        game.Dispose();
-        Screen.Width = Screen.NarrowWidth;
-    }
+    public void Dispose() => Screen.Width = Screen.NarrowWidth;
 
     [Fact]
     public void All_land_of_the_campaign_stands_between_the_bars()
     {
         List<string> hidden = [];
+        using var game = HeadlessGame.AtMainScreen(isWatched: false);
         game.FrameTime = .05f;
         foreach (var island in RootConfig.Instance.islandsBundleConfig.provinces.SelectMany(static province => province.islandData))
             foreach (var stage in island.islandStages)
             {
                 var map = stage.islandMapData;
                 game.StartStage(map.name).Frames(2);
-                AddHidden(map.name, hidden);
+                AddHidden(game, map.name, hidden);
                 game.Until(() => game.Contexts.game.AllOf(IslandChunk, IslandChunkConnectedState).count == map.Chunks, seconds: 120);
-                AddHidden(map.name, hidden);
+                AddHidden(game, map.name, hidden);
                 game.Contexts.meta.CreateEntity().isRequestGameLevelUnload = true;
                 game.Until(AppStateMatcher.AppStateMain);
             }
         Assert.Empty(hidden);
     }
 
-    void AddHidden(string name, List<string> hidden)
+    [Fact]
+    public void A_click_meets_what_is_seen_in_every_window()
+    {
+        using var battle = new Scenario().Start();
+        var hero = battle.Squad("swords", battle.Tile(3, 3));
+        var camera = battle.Contexts.camera.AllOf(CameraMatcher.Camera).First!.camera.value;
+        var x = 0;
+        foreach (var width in Widths)
+        {
+            Screen.Width = width;
+            battle.Run(3);
+            Click(hero.Position + Vector3.UnitY);
+            Assert.True(hero.isSelected, $"hero at {width}");
+            var tile = battle.Tile(x, x++ % 2 == 0 ? 0 : 5);
+            Click(tile.Position);
+            Assert.True(tile.hasUnitHeroId && tile.unitHeroId.value == hero.id.value, $"{tile.sceneObject.value.Name} at {width}");
+        }
+
+        void Click(Vector3 place)
+        {
+            var seen = camera.WorldToScreen(place);
+            battle.Game.Tap(new Vector2(seen.X, seen.Y)).Frames(4);
+        }
+    }
+
+    static void AddHidden(HeadlessGame game, string name, List<string> hidden)
     {
         foreach (var width in Widths)
         {

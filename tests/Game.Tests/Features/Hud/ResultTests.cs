@@ -1,5 +1,6 @@
 using Engine;
 using Game.Runtime.Configs;
+using Game.Runtime.Features.GameFeatures.HealthFeature;
 using static Game.Tests.Features.Hud.HudBattle;
 
 namespace Game.Tests.Features.Hud;
@@ -53,6 +54,22 @@ public class ResultTests
         battle.Play($"absent Reward-1; expect NothingPaid; tap Rewards/Watch; {WatchToTheEnd}; absent NothingPaid");
         Assert.Equal($"{CoinsOfStage(0)}", battle.Game.Find("Reward-1")!.GetComponentsInChildren<Label>().Single().Text);
         Assert.Equal(before + CoinsOfStage(0), battle.Wallet(Coins));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void No_health_bar_hangs_over_a_result(bool isWon)
+    {
+        using var battle = new HudBattle().Start("swords");
+        var golem = battle.Scenario.Spawn("golem", battle.Scenario.Tile(0, 0))[0];
+        golem.ReplaceUnitHealth(golem.unitHealth.value / 2);
+        battle.Game.Frames();
+        Assert.Single(Scene.Current.Live<HealthHUD>(), static bar => bar.GetComponent<Canvas>()!.Enabled);
+        battle.Decide(isWon).Game.Run(2);
+        golem.ReplaceUnitHealth(golem.unitHealth.value / 2);
+        battle.Game.Frames();
+        Assert.DoesNotContain(Scene.Current.Live<HealthHUD>(), static bar => bar.GetComponent<Canvas>()!.Enabled);
     }
 
     [Theory]

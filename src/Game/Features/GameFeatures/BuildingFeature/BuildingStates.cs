@@ -104,15 +104,17 @@ public sealed class OnInactiveStateEventSystem(Contexts contexts) : IExecuteSyst
     }
 }
 
-/// <summary>Victory cleanses every building, defeat desecrates them all.</summary>
+/// <summary>Victory cleanses every building, defeat desecrates them all. Their signs go, and so do the bars over units.</summary>
 public sealed class BuildingStateOnGameEndSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<AppStateEntity> results = contexts.appState.GetStarting(AppStateVictory, AppStateDefeat);
     readonly IGroup<GameEntity> buildings = contexts.game.AllOf(Building);
+    readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit);
 
     public void Execute()
     {
         if (results.First is not { } result) return;
+        foreach (var unit in units) unit.ReplaceDisplayHud(false);
         foreach (var building in buildings)
         {
             building.ReplaceDisplayHud(false);

@@ -2,8 +2,11 @@ using Engine;
 
 namespace Game.Runtime.Features.GameFeatures.BuildingFeature;
 
-public sealed class MonasteryView : BuildingView
+public sealed class MonasteryView : BuildingView, IBuildingCleansedStateEventListener, IBuildingDesecratedStateEventListener
 {
+    /// <summary>Shown in place of the models once the monastery has fallen.</summary>
+    public SceneObject? _ruin;
+
     /// <summary>Where new heroes appear.</summary>
     public Transform _spawnPoint = null!;
 
@@ -12,6 +15,19 @@ public sealed class MonasteryView : BuildingView
         base.Init(context, entity);
         entity.isBuildingMonastery = true;
         entity.AddTempleUnitSpawnPosition(_spawnPoint);
+        entity.AddBuildingCleansedStateEventListener(this);
+        entity.AddBuildingDesecratedStateEventListener(this);
         return entity;
+    }
+
+    public void OnBuildingCleansedStateEvent(GameEntity entity) => ShowRuin(false);
+
+    public void OnBuildingDesecratedStateEvent(GameEntity entity) => ShowRuin(true);
+
+    void ShowRuin(bool value)
+    {
+        if (_ruin == null) return;
+        _modelParent.SceneObject.SetActive(!value);
+        _ruin.SetActive(value);
     }
 }

@@ -4,7 +4,7 @@ using Game.Runtime.Features.CameraFeature;
 namespace Game.Runtime.Features.GameFeatures.HealthFeature;
 
 /// <summary>The bar over a unit, shown while the unit is hurt but alive.</summary>
-public sealed class HealthHUD : Component, ILateStep, IUnitHealthListener, IUnitHealthMaximumListener
+public sealed class HealthHUD : Component, ILateStep, IUnitHealthListener, IUnitHealthMaximumListener, IDisplayHudListener
 {
     /// <summary>The back of the bar.</summary>
     public Image _progress0 = null!;
@@ -18,6 +18,7 @@ public sealed class HealthHUD : Component, ILateStep, IUnitHealthListener, IUnit
     {
         entity.AddUnitHealthListener(this);
         entity.AddUnitHealthMaximumListener(this);
+        entity.AddDisplayHudListener(this);
         _canvas = GetComponent<Canvas>()!;
         GetComponent<CanvasGroup>()!.Alpha = 1;
         _progress0.FillAmount = 1;
@@ -28,11 +29,14 @@ public sealed class HealthHUD : Component, ILateStep, IUnitHealthListener, IUnit
     {
         if (entity.hasUnitHealthListener) entity.RemoveUnitHealthListener(this);
         if (entity.hasUnitHealthMaximumListener) entity.RemoveUnitHealthMaximumListener(this);
+        if (entity.hasDisplayHudListener) entity.RemoveDisplayHudListener(this);
     }
 
     public void OnUnitHealth(GameEntity entity, float value) => Refresh(entity);
 
     public void OnUnitHealthMaximum(GameEntity entity, float value) => Refresh(entity);
+
+    public void OnDisplayHud(GameEntity entity, bool value) => Refresh(entity);
 
     public void LateStep()
     {
@@ -45,7 +49,7 @@ public sealed class HealthHUD : Component, ILateStep, IUnitHealthListener, IUnit
     {
         var hasHealth = entity is { hasUnitHealth: true, hasUnitHealthMaximum: true } && entity.unitHealthMaximum.value > 0;
         var share = hasHealth ? Maths.Clamp01(entity.unitHealth.value / entity.unitHealthMaximum.value) : 0;
-        _canvas.Enabled = share is > 0 and < 1;
+        _canvas.Enabled = share is > 0 and < 1 && entity is not { hasDisplayHud: true, displayHud.value: false };
         _progress1.FillAmount = share;
     }
 }
