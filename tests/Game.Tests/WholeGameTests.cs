@@ -1,5 +1,6 @@
 using Content.Islands;
 using Engine;
+using Game.Runtime.Configs;
 using Game.Runtime.Data;
 using Game.Runtime.Features.FeedbackFeature;
 using Game.Runtime.Features.GameFeatures;
@@ -91,8 +92,10 @@ public sealed class WholeGameTests
     {
         for (var frames = 0; frames < 4; frames++)
         {
-            using var game = new HeadlessGame().Until("Consent/Accept").Tap("Consent/Accept").Frames(frames).Restart().UntilBattleStarts();
-            Assert.Contains(game.Contexts.meta.AllOf(MetaMatcher.ConsumableBooster), static booster => booster.consumableQuantity.value > 0);
+            using var game = new HeadlessGame();
+            RootConfig.Instance.consumablesBundleConfig.boosters[0].initialQuantity = 3;
+            game.Until("Consent/Accept").Tap("Consent/Accept").Frames(frames).Restart().UntilBattleStarts();
+            Assert.Equal(3, game.Contexts.meta.AllOf(MetaMatcher.ConsumableBooster).First!.consumableQuantity.value);
         }
     }
 

@@ -20,7 +20,11 @@ public static class LandGrowth
     public static LandGrowthMode Mode { get; set; }
 
     /// <summary>Frames that a battle waits for land without meshes, as the player's window waits for the meshes.</summary>
-    public static int Frames { get; set; }
+    public static int Frames
+    {
+        get;
+        set => (field, waited) = (value, 0);
+    }
 
     /// <summary>Asked in every frame until it is true.</summary>
     internal static bool HasWaited()
