@@ -78,6 +78,8 @@ static class StoreScreen
             {
                 var range = wares.Height - list.Viewport!.Height;
                 list.VerticalNormalizedPosition = 1 - (DepthOf(category) + share * category.Height) / MathF.Max(range, 1);
+                // At an end the list reports nothing new, and the tab of other wares would stay marked.
+                Contexts.sharedInstance.ui.AllOf(UiMatcher.StoreMenu).First?.ReplaceStoreMenuScrollPosition(list.NormalizedPosition);
             }
             isMoved = false;
 

@@ -68,6 +68,15 @@ public sealed class WideWindowTests : IDisposable
             game.Frames(3);
             Assert.InRange(Y("[2-0-0]*"), 480, 600);
         }
+
+        // At the end of the list, too, the tab goes with the wares.
+        Screen.Width = Wide;
+        game.Frames(3);
+        game.Find("StoreScreen")!.GetComponentInChildren<ScrollView>()!.VerticalNormalizedPosition = 0;
+        game.Frames(2);
+        Screen.Width = Screen.NarrowWidth;
+        game.Frames(3);
+        Assert.True(game.IsShown("Tabs/[2]*/sign-chosen"));
     }
 
     static string[] Layout()
