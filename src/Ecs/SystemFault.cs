@@ -8,13 +8,16 @@ public static class SystemFault
 {
     const string Key = "Ecs.FailingSystem";
 
-    /// <summary>The class name of the system that threw, or null when the error arose outside any system list.</summary>
+    /// <summary>The feature and the class name of the system that threw, or null when the error arose outside any system list.</summary>
     public static string? FailingSystem(this Exception error) => error.Data[Key] as string;
 
     /// <summary>Notes the innermost system and lets the error pass: an exception filter that never catches.</summary>
     internal static bool Blame(this Exception error, ISystem system)
     {
-        error.Data[Key] ??= system.GetType().Name;
+        error.Data[Key] ??= NameOf(system.GetType());
         return false;
     }
+
+    /// <summary>With the last part of the namespace, as many features have an "InitializeSystem".</summary>
+    internal static string NameOf(Type system) => system.Namespace is { } feature ? $"{feature.Split('.')[^1]} {system.Name}" : system.Name;
 }

@@ -34,9 +34,8 @@ public sealed class SystemTimings
     static IEnumerable<string> Describe(IEnumerable<KeyValuePair<Type, Cost>> entries) =>
         from entry in entries
         let cost = entry.Value
-        let feature = entry.Key.Namespace?.Split('.')[^1]
         select $"{Milliseconds(cost.Ticks) / cost.Runs,8:0.0000} ms a frame, {Milliseconds(cost.Longest),7:0.00} at most, "
-            + $"{(double)cost.Bytes / cost.Runs,7:0.0} bytes  {feature} {entry.Key.Name}";
+            + $"{(double)cost.Bytes / cost.Runs,7:0.0} bytes  {SystemFault.NameOf(entry.Key)}";
 
     static double Milliseconds(long ticks) => ticks * 1000d / Stopwatch.Frequency;
 

@@ -52,7 +52,7 @@ public sealed class SystemsTests
         var log = new List<string>();
         var list = new Systems().Add(new Recorder("a", log)).Add(new Feature().Add(new Broken())).Add(new Recorder("b", log));
         var error = Assert.Throws<FormatException>(() => run(list));
-        Assert.Equal("Broken", error.FailingSystem());
+        Assert.Equal("Tests Broken", error.FailingSystem());
         Assert.Equal([$"{step} a"], log);
     }
 }

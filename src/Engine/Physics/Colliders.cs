@@ -90,16 +90,3 @@ public sealed class BoxCollider : Collider
     internal override float? Meet(Vector3 from, Vector3 way, float limit) =>
         ToLocal(ref from, ref way) ? Shapes.MeetBox(from, way, limit, new(Center, Size / 2)) : null;
 }
-
-/// <summary>Met on the front of its triangles only.</summary>
-public sealed class MeshCollider : Collider
-{
-    public Mesh? Mesh { get; set; }
-
-    public override Bounds Bounds => Mesh == null
-        ? new(Transform.Position, Vector3.Zero)
-        : new Bounds(Mesh.Bounds.Center + Center, Mesh.Bounds.Extents).Transform(Transform.World);
-
-    internal override float? Meet(Vector3 from, Vector3 way, float limit) =>
-        Mesh != null && ToLocal(ref from, ref way) ? MeshTree.Of(Mesh).Meet(from - Center, way, limit) : null;
-}

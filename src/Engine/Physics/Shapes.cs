@@ -61,19 +61,4 @@ static class Shapes
         Vector3 enter = Vector3.Min(a, b), leave = Vector3.Max(a, b);
         return (MathF.Max(enter.X, MathF.Max(enter.Y, enter.Z)), MathF.Min(leave.X, MathF.Min(leave.Y, leave.Z)));
     }
-
-    /// <summary>Front faces only: those whose corners run clockwise as seen from where the way comes.</summary>
-    public static float? MeetTriangle(Vector3 from, Vector3 way, float limit, Vector3 a, Vector3 b, Vector3 c)
-    {
-        Vector3 ab = b - a, ac = c - a;
-        var normal = Vector3.Cross(ab, ac);
-        var against = -Vector3.Dot(way, normal);
-        if (against <= 0) return null;
-        var toFrom = from - a;
-        var at = Vector3.Dot(toFrom, normal) / against;
-        if (at < 0 || at > limit) return null;
-        var turn = Vector3.Cross(toFrom, way);
-        float u = Vector3.Dot(ac, turn), v = -Vector3.Dot(ab, turn);
-        return u >= 0 && v >= 0 && u + v <= against ? at : null;
-    }
 }

@@ -70,8 +70,6 @@ public sealed class IslandMap
         return found >= 0 && found / Size == index / Size && found / Width == index / Width + _rowsPattern[direction] ? found : -1;
     }
 
-    Node Surface(IslandMapData data, int cell) => Nodes[(data.heights[cell] - 1) * Size + cell];
-
     Building[] CreateBuildings(IslandMapData data)
     {
         // In the order of their nodes, which is level by level.

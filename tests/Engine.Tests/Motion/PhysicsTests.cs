@@ -19,24 +19,8 @@ public class PhysicsTests
         "sphere" => new SphereCollider { Radius = 1 },
         "capsule" => new CapsuleCollider { Radius = 1, Height = 4 },
         "box" => new BoxCollider { Size = new(2, 4, 2) },
-        "ground" => new GroundCollider { TileSize = new(2, 2), Bottom = -2, Tiles = [new(new(0, 2, 0)), new(new(8, 2, 0))] },
-        _ => new MeshCollider { Mesh = Cube(new(1, 2, 1)) },
+        _ => new GroundCollider { TileSize = new(2, 2), Bottom = -2, Tiles = [new(new(0, 2, 0)), new(new(8, 2, 0))] },
     };
-
-    static Mesh Cube(Vector3 half)
-    {
-        var corners = new List<MeshVertex>();
-        for (var axis = 0; axis < 3; axis++)
-            foreach (var side in new[] { -1f, 1 })
-            {
-                Vector3 normal = default, u = default;
-                normal[axis] = side;
-                u[(axis + 1) % 3] = 1;
-                var v = Vector3.Cross(normal, u);
-                foreach (var (a, b) in new[] { (-1, -1), (1, -1), (1, 1), (-1, -1), (1, 1), (-1, 1) }) corners.Add(new((normal + u * a + v * b) * half));
-            }
-        return new("cube") { Vertices = [.. corners], Bounds = new(default, half) };
-    }
 
     // Every shape is 2 wide and stands from -2 to 2, the sphere from -1 to 1.
     [Theory]
@@ -50,8 +34,6 @@ public class PhysicsTests
     [InlineData("box", 1.01f, 0, null)]
     [InlineData("ground", .99f, 1.99f, 4f)]
     [InlineData("ground", 0, 2.01f, null)]
-    [InlineData("mesh", .99f, 1.99f, 4f)]
-    [InlineData("mesh", .99f, 2.01f, null)]
     public void A_ray_meets_a_shape_where_it_begins(string kind, float x, float y, float? distance)
     {
         // Turned, moved and stretched, which must cancel out.
@@ -113,29 +95,5 @@ public class PhysicsTests
         // No gap is left where two tiles meet.
         Put(new GroundCollider { TileSize = new(2, 2), Tiles = [new(new(20, 0, 0)), new(new(22, 0, 0))] });
         Assert.True(Engine.Physics.IsBlocked(new(21, 5, 0), new(21, -5, 0)));
-    }
-
-    [Fact]
-    public void A_large_mesh_answers_like_all_its_triangles()
-    {
-        var random = new RandomSource(3);
-        var corners = new Vector3[3000];
-        for (var i = 0; i < corners.Length; i++) corners[i] = i % 3 == 0 ? random.InsideUnitSphere() * 10 : corners[i - i % 3] + random.InsideUnitSphere();
-        const float step = 1f / 256;
-        MeshVertex[] vertices = [.. corners.Select(static corner => new MeshVertex(corner / step))];
-        corners = [.. vertices.Select(static vertex => vertex.Position * step)];
-        Put(new MeshCollider { Mesh = new("crumbs") { Vertices = vertices, Step = step, Bounds = new(default, new(12)) } });
-        var hits = 0;
-        for (var i = 0; i < 300; i++)
-        {
-            var from = Vector3.Normalize(random.InsideUnitSphere()) * 30;
-            var way = Vector3.Normalize(random.InsideUnitSphere() * 8 - from);
-            float? expected = null;
-            for (var t = 0; t < corners.Length; t += 3)
-                expected = Shapes.MeetTriangle(from, way, expected ?? 100, corners[t], corners[t + 1], corners[t + 2]) ?? expected;
-            if (expected != null) hits++;
-            Assert.Equal(expected ?? -1, Engine.Physics.Raycast(new(from, way))?.Distance ?? -1, 3);
-        }
-        Assert.InRange(hits, 50, 290);
     }
 }

@@ -28,8 +28,10 @@ namespace Game.Runtime.Features.MonetizationFeature;
 [Monetization] public sealed class MonetizationLogMessageEventComponent : IComponent { public string value; }
 
 // Nothing sends or serves these: reports go straight to MonetizationProvider.
+// Reserved: nothing sets or reads it.
 [Monetization] public sealed class RequestMonetizationAnalyticsReportShortComponent : IComponent { public string eventName; }
+// Reserved: nothing sets or reads it.
 [Monetization] public sealed class RequestMonetizationAnalyticsReportComplexComponent : IComponent { public string eventName; public Dictionary<string, string> eventValues; }
 
 /// <summary>Nothing sets or reads it.</summary>
-[Monetization] public sealed class LoggerMonetizationComponent : IComponent;
+[Monetization] public sealed class LoggerMonetizationComponent : IComponent; // Reserved: nothing sets or reads it.

@@ -35,4 +35,4 @@ namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 [Game] public sealed class RequestSelectTileComponent : IComponent { public int tileId; }
 
 /// <summary>Nothing sends it: a tile is never left selected.</summary>
-[Game] public sealed class RequestDeselectTileComponent : IComponent;
+[Game] public sealed class RequestDeselectTileComponent : IComponent; // Reserved: nothing sets or reads it.

@@ -44,7 +44,8 @@ public sealed class RequestCreateUnitCatapultProjectileExplosionComponent : ICom
 }
 
 // What the catapult's view shows of a charge.
-[Game, Event] public sealed class UnitCatapultChargePercentComponent : IComponent { public float value; }
+[Game, Event] public sealed class UnitCatapultChargePercentComponent : IComponent { public float value; } // Reserved: nothing sets or reads it.
+// Reserved: nothing sets or reads it.
 [Game, Event, Cleanup(CleanupMode.RemoveComponent)]
 public sealed class UnitCatapultStartChargingProjectileViewComponent : IComponent
 {
@@ -54,4 +55,5 @@ public sealed class UnitCatapultStartChargingProjectileViewComponent : IComponen
     public SceneObject projectile;
 }
 
+// Reserved: nothing sets or reads it.
 [Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class UnitCatapultEndChargingProjectileViewComponent : IComponent;

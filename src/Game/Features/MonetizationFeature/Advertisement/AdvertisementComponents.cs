@@ -13,7 +13,7 @@ namespace Game.Runtime.Features.MonetizationFeature;
 [Monetization] public sealed class RequestMonetizationAdsShowComponent : IComponent { public string placementId; }
 
 /// <summary>Disables advertisements for the rest of the run.</summary>
-[Monetization] public sealed class RequestMonetizationDisableComponent : IComponent;
+[Monetization] public sealed class RequestMonetizationDisableComponent : IComponent; // Reserved: nothing sets it.
 
 [Monetization] public sealed class MonetizationAdsReadyStateComponent : IComponent;
 [Monetization] public sealed class MonetizationAdsReadyStateEventComponent : IComponent;
@@ -55,4 +55,4 @@ namespace Game.Runtime.Features.MonetizationFeature;
 [Monetization] public sealed class MonetizationAdsRewardedInfoComponent : IComponent { public string placementName; public string rewardType; public string adNetwork; }
 
 /// <summary>The name of an ad network. Nothing sets it.</summary>
-[Monetization] public sealed class MonetizationAdsNetworkComponent : IComponent { public string value; }
+[Monetization] public sealed class MonetizationAdsNetworkComponent : IComponent { public string value; } // Reserved: nothing sets or reads it.

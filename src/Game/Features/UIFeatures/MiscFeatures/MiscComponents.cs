@@ -25,4 +25,5 @@ public sealed class IslandLevelInfoComponent : IComponent
 
 [Ui] public sealed class ContentRectTransformComponent : IComponent { public RectTransform value; }
 
+// Reserved: nothing sets or reads it.
 [Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class IslandStarsInfoComponent : IComponent { public int current; public int cost; }
