@@ -80,7 +80,7 @@ public sealed class CooldownSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>Not between a victory and the news that it brings.</summary>
+/// <summary>Asks for an advertisement after each battle, but never between a victory and the news that it brings.</summary>
 public sealed class ShowAdsOnGameEndSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<AppStateEntity> left = contexts.appState.GetEnding(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat);
