@@ -1,3 +1,4 @@
+using Game.Runtime.Configs;
 using Game.Runtime.Data;
 using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
@@ -22,6 +23,9 @@ public sealed class Playthrough(Campaign campaign, int seed, Action<string> tell
     readonly HeadlessGame game = new(seed: seed) { FrameTime = 1f / Battle.FrameRate };
 
     int Coins => game.Contexts.meta.Wallets.Find(LocalDataBase.GetSoftCurrencyId())?.walletAmount.value ?? 0;
+
+    bool IsStoreOpen => game.Contexts.meta.AllOf(MetaMatcher.MetaId, MetaMatcher.UserContentUnlockedState)
+        .Find(RootConfig.Instance.userContentConfig.navigationMenuOption1.id) != null;
 
     public void Play()
     {
@@ -55,7 +59,7 @@ public sealed class Playthrough(Campaign campaign, int seed, Action<string> tell
     void Prepare(Stage stage)
     {
         BuyUpgrades(stage);
-        if (stage.Label.EndsWith("-1", StringComparison.Ordinal)) LookAround();
+        if (stage.Label.EndsWith("-1", StringComparison.Ordinal) && IsStoreOpen) LookAround();
         Do("until BattleButton/Battle; tap BattleButton/Battle");
         if (stage.Label == "2-1-1") GiveUp();
         // Now and then the program is killed in the middle of a battle.
