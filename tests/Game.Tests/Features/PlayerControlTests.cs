@@ -41,8 +41,8 @@ public class PlayerControlTests
     }
 
     [Theory]
-    [InlineData(0.35f, 0, true)]
-    [InlineData(0.45f, 0, false)]
+    [InlineData(0.4f, 0, true)]
+    [InlineData(0.5f, 0, false)]
     [InlineData(0.1f, 15, true)]
     [InlineData(0.1f, 25, false)]
     public void A_click_as_slow_and_unsteady_as_a_hand_gives_an_order_and_a_swipe_none(float seconds, float drift, bool isTap)

@@ -44,7 +44,7 @@ public sealed class PlayerControlBegunTouchReactSystem(Contexts contexts) : Reac
     }
 }
 
-/// <summary>A touch that lasts too long is no tap any more.</summary>
+/// <summary>A touch that lasts too long is no tap any more. It may have ended early in the frame, so this frame does not count.</summary>
 public sealed class PlayerControlDelayReactSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<InputEntity> timers = contexts.input.AllOf(PlayerControlTouchTimer);
@@ -52,7 +52,7 @@ public sealed class PlayerControlDelayReactSystem(Contexts contexts) : IExecuteS
     public void Execute()
     {
         foreach (var timer in timers)
-            if (timer.playerControlTouchTimer.value < Clock.Now) timer.Destroy();
+            if (timer.playerControlTouchTimer.value < Clock.Now - Clock.Delta) timer.Destroy();
     }
 }
 
