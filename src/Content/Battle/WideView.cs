@@ -30,6 +30,7 @@ sealed class WideView : Component, ILateStep
         Contexts.sharedInstance.appState.GetCurrent(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat);
     readonly IGroup<CameraEntity> rigs = Contexts.sharedInstance.camera.AllOf(CameraMatcher.CameraRig, CameraMatcher.CameraZoomDistance);
     readonly IGroup<GameEntity> chunks = Contexts.sharedInstance.game.AllOf(IslandChunk, IslandChunkNumber);
+    readonly IGroup<GameEntity> joined = Contexts.sharedInstance.game.AllOf(IslandChunk, IslandChunkNumber, IslandChunkConnectedState);
     readonly IGroup<GameEntity> tiles = Contexts.sharedInstance.game.AllOf(Tile, Node, IslandChunkNumber);
 
     readonly Fitting across = new(), upwards = new();
@@ -38,8 +39,10 @@ sealed class WideView : Component, ILateStep
     /// <summary>What the interface leaves free above and below the island.</summary>
     float top, bottom;
 
-    /// <summary>Half the height that is seen at the pivot, and how far the view's middle lies from it.</summary>
+    /// <inheritdoc cref="Fit"/>
     Vector3 shown;
+
+    /// <summary>The window's width for which this holds: another shape is framed at once, everything else glides.</summary>
     float width;
 
     public required Camera Camera { get; init; }
@@ -50,7 +53,7 @@ sealed class WideView : Component, ILateStep
     public void LateStep()
     {
         var share = Maths.Smooth(Maths.Clamp01((Screen.Width - Screen.NarrowWidth) / (FreeWidth - Screen.NarrowWidth)));
-        if (share == 0 || !Camera.Enabled || rigs.First is not { } rig || tiles.IsEmpty)
+        if (share == 0 || !Camera.Enabled || rigs.First is not { } rig || joined.IsEmpty)
         {
             (width, Camera.Lens, Transform.LocalPosition) = (0, 1, Vector3.Zero);
             return;

@@ -32,7 +32,7 @@ public sealed class CameraRigConfig : ConfigurationAsset, IValidated
     public float CycleRotationSpeed = 18;
     public float CycleRotationActivationTime = 2;
     [Positive] public float CycleRotationAccelerationTime = 2;
-    public float CameraPanMaxOffset = 1;
+    [Positive] public float CameraPanMaxOffset = 1;
     public float PanoramaSpeed = 1;
 
     /// <summary>Where the island stands in a window that is wider than the upright strip.</summary>
