@@ -1,4 +1,3 @@
-using Game.Runtime.Configs;
 using Game.Runtime.Features.CameraFeature;
 using Game.Runtime.Features.MetaFeatures.IslandFeature;
 using Game.Runtime.IslandPackage;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Content.Islands.Meshes;
 using Engine.Sound;
 using Game.Runtime.Data;
-using Game.Runtime.Features.MetaFeatures.IslandFeature;
 
 namespace Playtest;
 

@@ -1,7 +1,7 @@
 using System.CommandLine;
 using System.Diagnostics;
-using static Game.Runtime.Core.GlobalConstants;
 using Simulator.Players;
+using static Game.Runtime.Core.GlobalConstants;
 
 namespace Simulator;
 

@@ -1,4 +1,3 @@
-using Engine;
 using static Content.Effects.Cel;
 using static Content.Effects.PooledEffects;
 using static Engine.ParticlePose;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Content.Islands;
 using Engine;
 using Game.Runtime.Configs;
-using Game.Runtime.Core;
 using Game.Runtime.Features.CameraFeature;
 using Game.Runtime.Features.GameFeatures.IslandFeature;
 using Game.Runtime.IslandPackage;

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Content.Effects;
-using Content.Islands.Meshes;
 using Engine;
 using Game.Runtime.Core;
 using Game.Runtime.Features.GameFeatures.BuildingFeature;

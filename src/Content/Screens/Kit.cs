@@ -9,10 +9,10 @@ namespace Content.Screens;
 /// </summary>
 public static class Kit
 {
-    /// <summary>Letters on sailcloth: plain, quiet, a gain, and a price that is too dear.</summary>
+    /// <summary>Letters on sailcloth: plain, quiet, a gain, and a price that is too high for the wallet.</summary>
     public static readonly Color Sepia = Color.Parse("#33262B"), Faded = Color.Parse("#6B5038"), Gain = Color.Parse("#3F7A14"), TooDear = Color.Parse("#C8161D");
 
-    /// <summary>A price that is too dear, on slate.</summary>
+    /// <summary>A price that is too high for the wallet, on slate.</summary>
     public static readonly Color TooDearOnSlate = Color.Parse("#FF6B5E");
 
     public static readonly Color Lime = Color.Parse("#CBE85C"), Gold = Color.Parse("#FFD777"), Cream = Color.Parse("#FFF3D6");

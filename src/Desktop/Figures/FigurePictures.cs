@@ -1,5 +1,3 @@
-using System.Numerics;
-using Desktop.Art;
 using Engine;
 using SkiaSharp;
 

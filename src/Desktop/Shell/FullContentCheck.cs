@@ -5,7 +5,6 @@ using Desktop.Graphics;
 using Engine;
 using Engine.Sound;
 using Game.Runtime.Configs;
-using Playtest;
 
 namespace Desktop.Shell;
 

@@ -55,7 +55,7 @@ public sealed class Loop
     /// <summary>While something outside covers the game, its time and taps stand still.</summary>
     public Func<bool>? IsCovered { get; set; }
 
-    /// <summary>While nobody looks, time stands still. The next tap counts.</summary>
+    /// <summary>While it is true, as for a hidden window, time stands still.</summary>
     public Func<bool>? IsWaiting { get; set; }
 
     /// <summary>Told the real time passed, also while the game is covered: outside services live here.</summary>

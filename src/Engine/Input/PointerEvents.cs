@@ -98,7 +98,7 @@ public sealed class PointerEvents : Component
         if (Pointer.Delta != Vector2.Zero) Tell<IPointerDragHandler>(dragged, static (handler, pointer) => handler.OnDrag(pointer));
     }
 
-    // What is remembered is let go before anyone is told, so that a failing handler cannot leave the pointer pressed.
+    // Clears the state before it calls the handlers, so that a failing one cannot leave the pointer pressed.
     void Release(bool mayClick)
     {
         if (!isDown) return;

@@ -66,7 +66,7 @@ public sealed class CrowdBody : Component
         return way.LengthSquared() <= Reach * Reach ? Vector3.Zero : way - Maths.Normalise(way) * Reach;
     }
 
-    /// <summary>Begins where the body stood that it replaces.</summary>
+    /// <summary>Takes over the offset of the body that this one replaces, so that the figure does not jump.</summary>
     public void StartAt(Vector3 lean) => Transform.LocalPosition = Place = Lean = lean;
 
     /// <summary>The nearest lean at which it has ground or rungs under its feet.</summary>

@@ -56,7 +56,7 @@ public abstract class MovementAgent : Component, IStep
 
     float ClimbingSide => climbingSide ??= NavigationGraph.Current?.NextClimbingSide() ?? 0;
 
-    /// <summary>Shows the agent; without one the agent minds nobody.</summary>
+    /// <summary>The figure's place beside the agent. Without it the agent does not keep clear of others.</summary>
     public CrowdBody? Body { get; set; }
 
     /// <summary>Waits for its turn at a ladder. One that does not is a leader: it is let past, and waits only for other leaders.</summary>

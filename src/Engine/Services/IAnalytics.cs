@@ -29,5 +29,5 @@ public interface IAttribution
     void ReportEvent(string name, IEnumerable<KeyValuePair<string, string>> values);
 }
 
-/// <summary>What is none was never asked.</summary>
+/// <summary>Null where the player was not asked.</summary>
 public sealed record AttributionConsent(bool? SubjectToPrivacyLaw = null, bool? DataUsage = null, bool? Personalisation = null, bool? Storage = null);

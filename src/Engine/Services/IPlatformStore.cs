@@ -26,7 +26,7 @@ public interface IPlatformStore
     /// <summary>The product has been handed over, so this payment is delivered no more.</summary>
     void Complete(string transactionId);
 
-    /// <summary>Tells again of what is owned for good, then says whether that worked, and why not.</summary>
+    /// <summary>Reports the permanent purchases again, then whether that succeeded and why not.</summary>
     void Restore(Action<bool, string> answered);
 }
 

@@ -17,7 +17,7 @@ public sealed class SkeletonData(string name)
 
     public float Scale { get; internal set; } = 1;
 
-    /// <summary>What marked areas are painted with as long as nobody sets a squad's colour.</summary>
+    /// <summary>The colour of marked areas until a squad's colour is set.</summary>
     public Color Tint { get; internal set; } = Color.White;
 
     /// <summary>Enemies are lit a little cooler than the player's units.</summary>

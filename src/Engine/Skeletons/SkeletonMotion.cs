@@ -20,7 +20,7 @@ public sealed class SkeletonMotion
     /// <summary>In order of time.</summary>
     public IReadOnlyList<(float Time, SkeletonEvent Event)> Events { get; }
 
-    /// <summary>What is shown in its place while the figure climbs or descends.</summary>
+    /// <summary>The motion that replaces this one while the figure climbs or descends.</summary>
     public SkeletonMotion? Steep { get; internal set; }
 
     internal Track[] Tracks { get; }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>How far cloaks, plumes and flags lag behind when their figure starts, stops or turns. Steady motion leaves them alone.</summary>

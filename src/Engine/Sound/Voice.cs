@@ -58,7 +58,7 @@ sealed class Voice
         swell.Go(1, Swell);
     }
 
-    /// <summary>What has not begun, or is held, ends at once.</summary>
+    /// <summary>A voice that has not begun, or is paused, ends at once.</summary>
     public void Fade(double seconds)
     {
         fadeStep = -1f / Math.Max(1, Signal.Samples(seconds));

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Something that the interface shows in its rectangle. An object has at most one.</summary>

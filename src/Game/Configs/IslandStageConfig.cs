@@ -1,5 +1,4 @@
 using Engine;
-using Game.Runtime.Data;
 using Game.Runtime.IslandPackage;
 using static Game.Runtime.Core.GlobalConstants;
 

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Engine;
 using Game.Runtime.Core;
 
 namespace Game.Tests.Core;

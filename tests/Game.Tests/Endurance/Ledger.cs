@@ -1,5 +1,3 @@
-using Game.Runtime.Features.MetaFeatures;
-
 namespace Game.Tests.Endurance;
 
 /// <summary>Watches every frame that no balance falls below zero, and that none grows without a reason, also over a restart.</summary>

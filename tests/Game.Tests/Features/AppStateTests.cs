@@ -1,5 +1,4 @@
 using Engine;
-using Game.Runtime.Core;
 using Game.Runtime.Data;
 using Game.Runtime.Features.AppStateFeature;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Engine.Sound;
 using Game.Runtime.Configs;
-using Game.Runtime.Core;
 using Game.Runtime.Features.CameraFeature;
 
 namespace Game.Tests.Features;

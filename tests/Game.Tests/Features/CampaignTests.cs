@@ -1,8 +1,6 @@
-using Content;
 using Content.Map;
 using Engine;
 using Game.Runtime.Configs;
-using Game.Runtime.Core;
 using Game.Runtime.Data;
 using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.MetaFeatures.IslandFeature;

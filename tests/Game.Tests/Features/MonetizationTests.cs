@@ -1,7 +1,6 @@
 using System.Text.Json;
 using Content;
 using Engine;
-using Game.Runtime.Core;
 using Game.Runtime.Data;
 using Game.Runtime.Features.GameFeatures.GameStateFeature;
 using Game.Runtime.Features.MonetizationFeature;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Content;
 using Engine;
 using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
 using Game.Runtime.Features.GameFeatures.ManaFeature;

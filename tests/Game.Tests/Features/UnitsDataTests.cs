@@ -1,4 +1,3 @@
-using Content;
 using Ecs;
 using Engine;
 using Game.Runtime.Configs;

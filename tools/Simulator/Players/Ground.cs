@@ -1,4 +1,3 @@
-using Game.Runtime.Features.GameFeatures;
 using static GameMatcher;
 
 namespace Simulator.Players;

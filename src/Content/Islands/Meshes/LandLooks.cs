@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using static Content.Islands.Meshes.Tint;
 
 namespace Content.Islands.Meshes;

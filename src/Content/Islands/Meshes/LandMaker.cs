@@ -1,6 +1,5 @@
 using System.Numerics;
 using static Content.Islands.Meshes.Chance;
-using static Content.Islands.Meshes.Tint;
 
 namespace Content.Islands.Meshes;
 

@@ -31,7 +31,7 @@ sealed class JsonSource(string file, ReadOnlyMemory<byte> text, List<AssetProble
 
     public void Report(long offset, string? member, string message) => problems.Add(At(offset, member, message));
 
-    /// <summary>Takes over what is wrong with something that this text refers to.</summary>
+    /// <summary>Adds the problems of an asset that this text refers to.</summary>
     public void Add(IEnumerable<AssetProblem> found) => problems.AddRange(found);
 
     public AssetProblem At(long offset, string? member, string message) =>

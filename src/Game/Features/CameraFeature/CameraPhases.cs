@@ -174,8 +174,7 @@ public sealed class MoveFinalScreenSystem(Contexts contexts) : IExecuteSystem
     {
         foreach (var rig in rigs)
         {
-            if (moves.IsEmpty) return;
-            var move = moves.GetEntities()[0];
+            if (moves.First is not { } move) return;
             var whole = rig.cameraHeightOffsetSwitchTime.value;
             move.cameraPivotPositionSwitchTimer.value += Time.deltaTimeCamera;
             rig.ReplaceCameraPivotPointPosition(Maths.Lerp(move.cameraPivotPositionSwitchStartPoint.value,

@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Sound;
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
 using static CameraMatcher;

@@ -4,7 +4,7 @@ using Engine.Sound;
 
 namespace Game.Runtime.Features.FeedbackFeature;
 
-/// <summary>What is felt and seen under each feedback name. What is heard stands under the same name in sounds/events.json.</summary>
+/// <summary>The vibration and the effect of each feedback name. Its sound stands under the same name in sounds/events.json.</summary>
 public sealed class FeedbackConfig : ConfigurationAsset, IValidated
 {
     public const string AssetName = "feedback";

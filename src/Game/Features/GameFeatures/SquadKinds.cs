@@ -1,4 +1,3 @@
-using Game.Runtime.Features.MetaFeatures;
 using static MetaMatcher;
 
 namespace Game.Runtime.Features.GameFeatures;

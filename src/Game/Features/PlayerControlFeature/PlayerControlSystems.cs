@@ -106,7 +106,7 @@ public sealed class RaycastCommandHitSystem(Contexts contexts) : IExecuteSystem
                 continue;
             }
             if (cameras.IsEmpty) continue;
-            var camera = cameras.GetEntities()[0].camera.value;
+            var camera = cameras.First!.camera.value;
             var point = command.playerControlCommandScreenPos.value;
             var hit = Physics.Raycast(camera.ScreenPointToRay(new Vector2(point.X, point.Y)), camera.Far, RootConfig.Instance.gameSettings.PlayerCommandLayer);
             command.AddPlayerControlCommandHit(hit != null, hit?.Collider.InstanceId ?? 0);
@@ -144,7 +144,7 @@ public sealed class CommandHandleConsumableTileTargetSystem(Contexts contexts) :
     {
         var tile = TileOf(hit);
         if (boosters.IsEmpty || tile < 0) return false;
-        meta.CreateEntity().AddRequestConsumableBoosterUse(boosters.GetEntities()[0].metaId.value, tile);
+        meta.CreateEntity().AddRequestConsumableBoosterUse(boosters.First!.metaId.value, tile);
         return true;
     }
 
@@ -166,7 +166,7 @@ public sealed class CommandHandleConsumableMonasteryTargetSystem(Contexts contex
     protected override bool Handle(GameEntity hit)
     {
         if (boosters.IsEmpty || !hit.isBuildingActiveState || !hit.isBuildingMonastery) return false;
-        meta.CreateEntity().AddRequestConsumableBoosterUse(boosters.GetEntities()[0].metaId.value, hit.id.value);
+        meta.CreateEntity().AddRequestConsumableBoosterUse(boosters.First!.metaId.value, hit.id.value);
         return true;
     }
 }

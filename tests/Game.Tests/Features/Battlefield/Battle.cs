@@ -1,9 +1,6 @@
-using Content;
 using Content.Battle;
-using Content.Islands;
 using Ecs;
 using Engine;
-using Game.Runtime.Configs;
 using Game.Runtime.Core;
 using Game.Runtime.Features.AppStateFeature;
 using Game.Runtime.Features.CameraFeature;

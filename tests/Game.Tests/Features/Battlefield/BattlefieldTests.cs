@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Game.Runtime.Configs;
 using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.GameFeatures.IslandFeature;
 using Game.Runtime.IslandPackage;

@@ -1,6 +1,5 @@
 using Engine;
 using Game.Runtime.Configs;
-using Game.Runtime.Core;
 using Game.Runtime.Features.AppStateFeature;
 using Game.Runtime.Features.GameFeatures.GameStateFeature;
 

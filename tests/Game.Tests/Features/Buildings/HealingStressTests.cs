@@ -1,4 +1,3 @@
-using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.GameFeatures.HealthFeature;
 using static GameMatcher;
 

@@ -1,5 +1,4 @@
 using Game.Runtime.Configs;
-using Playtest;
 using static Game.Tests.Features.Shopping.Shopper;
 
 namespace Game.Tests.Features.Shopping;

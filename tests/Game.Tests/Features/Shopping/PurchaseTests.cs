@@ -3,7 +3,6 @@ using Game.Runtime.Configs;
 using Game.Runtime.Features.UIFeatures.BattleEnergyPurchaseMenuFeature;
 using Game.Runtime.Features.UIFeatures.StoreMenuFeature;
 using GameMonetization.Runtime;
-using Playtest;
 using static Game.Tests.Features.Shopping.Shopper;
 
 namespace Game.Tests.Features.Shopping;

@@ -1,7 +1,6 @@
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Features.MetaFeatures;
-using Playtest;
 
 namespace Game.Tests.Features.Shopping;
 

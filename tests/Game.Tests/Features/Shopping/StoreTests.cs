@@ -3,7 +3,6 @@ using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Data;
 using Game.Runtime.Features.UIFeatures;
-using Playtest;
 using static Game.Tests.Features.Shopping.Shopper;
 
 namespace Game.Tests.Features.Shopping;

@@ -1,8 +1,6 @@
 using System.Numerics;
-using Engine;
 using Game.Runtime.Core;
 using Game.Runtime.Features.CameraFeature;
-using Game.Runtime.Features.GameFeatures;
 
 namespace Game.Runtime.Features.FeedbackFeature;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Runtime.Features.GameFeatures;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.FeedbackFeature;

@@ -1,4 +1,3 @@
-using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
 using static GameMatcher;

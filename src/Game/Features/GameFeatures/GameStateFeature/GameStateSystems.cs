@@ -87,10 +87,10 @@ public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
         {
             // Waves left over from a battle that failed to load.
             oldWaves.DestroyAll();
-            var game = !games.IsEmpty ? games.GetEntities()[0] : contexts.game.CreateEntity();
+            var game = games.First ?? contexts.game.CreateEntity();
             game.isGameState = true;
             foreach (var stage in stages)
-                if (!difficulties.IsEmpty) Begin(game, stage, difficulties.GetEntities()[0].islandStageDifficultyWavesData.values);
+                if (difficulties.First is { } difficulty) Begin(game, stage, difficulty.islandStageDifficultyWavesData.values);
         }
     }
 

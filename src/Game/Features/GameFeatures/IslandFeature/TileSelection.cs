@@ -90,7 +90,7 @@ public sealed class TileHighlightSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         if (requests.IsEmpty) return;
-        tiles.Highlight(requests.GetEntities()[0].requestTilesHighlight.value);
+        tiles.Highlight(requests.First!.requestTilesHighlight.value);
         foreach (var request in requests) request.Destroy();
     }
 }

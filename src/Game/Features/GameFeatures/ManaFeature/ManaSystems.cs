@@ -3,7 +3,6 @@ using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Configs.Units;
 using Game.Runtime.Core;
-using Game.Runtime.Features.MetaFeatures;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.ManaFeature;

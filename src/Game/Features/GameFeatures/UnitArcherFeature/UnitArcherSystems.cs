@@ -113,7 +113,7 @@ public sealed class PlayerUnitsMakeShotSystem(Contexts contexts) : IExecuteSyste
         foreach (var enemy in enemies)
             if (GameTools.GetSqrDistanceXZ(hero.Position, enemy.Position) <= radius * radius) candidates.Add(enemy);
 
-        // The line of fire is dear to test, so only the enemy drawn is tested, and dropped if it is shielded.
+        // The line of fire is expensive to test, so only the enemy drawn by lot is tested, and dropped if it is shielded.
         while (candidates.Count > 0)
         {
             var index = RandomSource.Shared.Range(0, candidates.Count);

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Runtime.Core;
-using Game.Runtime.Features.MetaFeatures;
 using static MetaMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.UnitSpawnFeature;

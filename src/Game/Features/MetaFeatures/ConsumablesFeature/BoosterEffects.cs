@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Runtime.Data;
-using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.GameFeatures.HealthFeature;
 using static MetaMatcher;
 

@@ -1,4 +1,3 @@
-using Game.Runtime.Configs;
 using Game.Runtime.Configs.Units;
 using static MetaMatcher;
 

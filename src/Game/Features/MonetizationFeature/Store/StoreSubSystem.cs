@@ -1,8 +1,8 @@
 using Engine;
 using Game.Runtime.Data;
 using GameMonetization.Runtime;
-using LocalDataBase = GameMonetization.Runtime.LocalDataBase;
 using static MonetizationMatcher;
+using LocalDataBase = GameMonetization.Runtime.LocalDataBase;
 
 namespace Game.Runtime.Features.MonetizationFeature.Store;
 

@@ -1,6 +1,5 @@
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
-using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.MetaFeatures.IslandFeature;
 using static UiMatcher;
 

@@ -1,5 +1,4 @@
 using Game.Runtime.Data;
-using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 using Game.Runtime.Features.UIFeatures.NavigationMenuFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;

@@ -1,7 +1,5 @@
 using Game.Runtime.Configs;
 using Game.Runtime.Data;
-using Game.Runtime.Features.AppStateFeature;
-using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.MonetizationFeature;
 using Game.Runtime.Features.UIFeatures.StoreMenuFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;

@@ -1,6 +1,6 @@
-using Game.Runtime.Data;
 using System.Numerics;
 using Engine;
+using Game.Runtime.Data;
 
 namespace Game.Runtime.Features.UIFeatures.ConsumablesReceiveAnimationMenuFeature;
 

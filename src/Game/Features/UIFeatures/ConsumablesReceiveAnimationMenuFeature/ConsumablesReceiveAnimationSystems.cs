@@ -1,7 +1,5 @@
 using Engine;
 using Game.Runtime.Configs;
-using Game.Runtime.Features.AppStateFeature;
-using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using static UiMatcher;
 

@@ -1,5 +1,4 @@
 using Game.Runtime.Core;
-using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using static UiMatcher;
 

@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Sound;
 using Game.Runtime.Data;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;

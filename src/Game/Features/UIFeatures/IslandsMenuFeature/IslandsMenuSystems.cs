@@ -1,6 +1,5 @@
 using Engine;
 using Game.Runtime.Features.InputFeature;
-using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.UIFeatures.ProvinceProgressMenuFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using static UiMatcher;

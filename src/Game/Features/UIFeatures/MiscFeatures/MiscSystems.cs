@@ -1,6 +1,5 @@
 using Game.Runtime.Core;
 using Game.Runtime.Data;
-using Game.Runtime.Features.MetaFeatures;
 using static MetaMatcher;
 
 namespace Game.Runtime.Features.UIFeatures.MiscFeatures;

@@ -1,7 +1,6 @@
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Data;
-using Game.Runtime.Features.AppStateFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using static UiMatcher;
 

@@ -1,4 +1,3 @@
-using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.MetaFeatures.IslandFeature;
 using Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;

@@ -1,5 +1,4 @@
 using Game.Runtime.Configs;
-using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.UIFeatures.StoreMenuFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using static UiMatcher;
@@ -108,7 +107,7 @@ public sealed class OpenOnStoreItemSystem(Contexts contexts) : RequestSystem<UiE
     }
 }
 
-/// <summary>One opening buys once: a tap while the item is too dear, awaited or claimed is dropped.</summary>
+/// <summary>One opening buys once: a tap while the item is too expensive, awaited or claimed is dropped.</summary>
 public sealed class PurchaseSystem(Contexts contexts) : SelfRequestSystem<UiEntity>(contexts.ui, RequestSelfPurchaseMenuConfirm)
 {
     protected override void Serve(UiEntity content)
@@ -152,7 +151,7 @@ public sealed class OnStoreMenuPurchaseResultSystem(Contexts contexts) : IExecut
             if (item.isStoreMenuPurchaseFailedEvent)
             {
                 popup.isRequestSelfPurchaseMenuHide = true;
-                // Whoever cancels knows it, and advertisements tell for themselves.
+                // No message for a payment that the player cancelled, nor for an advertisement, which shows its own.
                 if (!item.isStoreMenuCostTypeAds && !IsCancelled(item)) contexts.ui.CreateEntity().AddRequestNotificationWidgetShow("Purchase failed", 0);
                 continue;
             }

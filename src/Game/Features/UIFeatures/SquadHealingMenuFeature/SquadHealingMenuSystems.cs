@@ -1,7 +1,5 @@
 using Engine;
-using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.GameFeatures.UnitHealInBuildingFeature;
-using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using static UiMatcher;
 

@@ -1,6 +1,5 @@
 using Game.Runtime.Configs;
 using Game.Runtime.Data;
-using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.MonetizationFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using static UiMatcher;

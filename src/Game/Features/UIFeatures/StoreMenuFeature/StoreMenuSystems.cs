@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Data;
-using Game.Runtime.Features.AppStateFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using static Game.Runtime.Features.UIFeatures.StoreMenuFeature.StoreMenuFeatureExtensions;
 using static UiMatcher;

@@ -33,7 +33,7 @@ public sealed class TutorialStepConfig : ConfigurationAsset
     public string hintText = "";
     public bool pauseGame;
 
-    /// <summary>Whoever leaves the chain on the way goes on from here.</summary>
+    /// <summary>A chain that was left before its end starts again from this step.</summary>
     public bool blockStart;
     public float delayBeforeShow;
     public Vector3 handPositionOffset;

@@ -1,5 +1,4 @@
 using Game.Runtime.Configs;
-using Game.Runtime.Features.AppStateFeature;
 using Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using static UiMatcher;

@@ -1,5 +1,4 @@
 using Game.Runtime.Data;
-using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.MetaFeatures.IslandFeature;
 using Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;

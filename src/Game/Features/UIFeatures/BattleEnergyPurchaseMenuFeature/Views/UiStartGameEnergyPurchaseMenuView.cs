@@ -1,6 +1,5 @@
 using Engine;
 using Game.Runtime.Configs;
-using Game.Runtime.Features.UIFeatures.StoreMenuFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using GameUtilities.Runtime;
 

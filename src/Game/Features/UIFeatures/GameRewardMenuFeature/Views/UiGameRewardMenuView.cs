@@ -1,5 +1,4 @@
 using Engine;
-using Game.Runtime.Core;
 using Game.Runtime.Features.FeedbackFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 

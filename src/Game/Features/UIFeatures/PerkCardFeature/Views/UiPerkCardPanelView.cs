@@ -2,7 +2,6 @@ using System.Text.RegularExpressions;
 using Engine;
 using Game.Runtime.Core;
 using Game.Runtime.Data;
-using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.UIFeatures.ButtonsFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 

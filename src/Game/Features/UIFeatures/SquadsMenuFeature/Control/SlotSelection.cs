@@ -23,7 +23,7 @@ public sealed class DeselectSystem(Contexts contexts) : RequestSystem<UiEntity>(
     }
 }
 
-/// <summary>One slot is selected at a time, and a tap on that one deselects it. A lost squad and a hire slot that is too dear refuse.</summary>
+/// <summary>One slot is selected at a time, and a tap on that one deselects it. A lost squad and a hire slot that is too expensive refuse.</summary>
 public sealed class SelfSelectSystem(Contexts contexts) : SelfRequestSystem<UiEntity>(contexts.ui, RequestSelfSelect, SquadsMenuItemControl)
 {
     readonly IGroup<UiEntity> selected = contexts.ui.AllOf(SquadsMenuItemControl, Selected);

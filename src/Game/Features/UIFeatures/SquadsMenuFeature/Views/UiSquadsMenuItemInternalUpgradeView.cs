@@ -13,7 +13,7 @@ public sealed class UiSquadsMenuItemInternalUpgradeView : UiEntityLinker, IPoint
     /// <summary>Upgrades are still locked.</summary>
     public SceneObject DisabledState { get; set; } = null!;
 
-    /// <summary>The next tier is too dear.</summary>
+    /// <summary>There is too little mana for the next tier.</summary>
     public SceneObject AvailableState { get; set; } = null!;
     public SceneObject ActiveState { get; set; } = null!;
     public SceneObject MaxUpgradeItem { get; set; } = null!;

@@ -1,6 +1,5 @@
 using Engine;
 using Game.Runtime.Data;
-using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 using BadgeView = Game.Runtime.Features.UIFeatures.MiscFeatures.UiNavigationMenuOptionView;
 
 namespace Game.Runtime.Features.UIFeatures.StoreMenuFeature;

@@ -1,4 +1,3 @@
-using Engine;
 using Game.Runtime.Features.UIFeatures.ButtonsFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 
