@@ -17,7 +17,7 @@ static class StoreScreen
     static float Zoom => Placing.IsWide ? MathF.Min((Screen.Width - 36) / StoreTemplates.ShelfWidth, 1.2f) : Placing.Growth(1.35f);
 
     /// <summary>From the middle to the posts between which the shelves hang.</summary>
-    static float PostX => StoreTemplates.ShelfWidth / 2 * Zoom + 15;
+    static float PostX => StoreTemplates.ShelfWidth / 2 * Zoom + 9;
 
     public static UiStoreMenuView Build()
     {
