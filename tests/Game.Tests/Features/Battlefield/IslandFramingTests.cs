@@ -63,6 +63,26 @@ public sealed class IslandFramingTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_view_is_right_at_once_in_a_window_that_changes_to_and_fro()
+    {
+        using var battle = new Scenario().Start();
+        battle.Squad("swords", battle.Tile(3, 3));
+        var camera = battle.Contexts.camera.AllOf(CameraMatcher.Camera).First!.camera.value;
+        Screen.Width = Widths[^1];
+        foreach (var phase in new[] { "wait 0", "tap Slot-1", "scroll 5 700 400" })
+        {
+            battle.Game.Play(phase).Run(5);
+            var (lens, place) = (camera.Lens, camera.Transform.Position);
+            Screen.Width = Screen.NarrowWidth;
+            battle.Frames();
+            Assert.Equal(1, camera.Lens);
+            Screen.Width = Widths[^1];
+            battle.Frames();
+            Assert.True(MathF.Abs(lens - camera.Lens) < .01f && Vector3.Distance(place, camera.Transform.Position) < .1f, $"{phase}: {lens} {camera.Lens} {place} {camera.Transform.Position}");
+        }
+    }
+
     static void AddHidden(HeadlessGame game, string name, List<string> hidden)
     {
         foreach (var width in Widths)
