@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 
 namespace Desktop.Interface;
 
@@ -18,6 +19,9 @@ sealed class Poster(PictureStamp original, Vector2 scale)
 
     /// <summary>The frame in which it was last shown.</summary>
     public int Shown { get; set; } = -1;
+
+    /// <summary>The clock's time then.</summary>
+    public double ShownAt { get; set; }
 }
 
 /// <summary>Large pictures, each on a texture of its own for as long as it is shown. One picture can hang at several sizes.</summary>
@@ -26,7 +30,7 @@ sealed class Posters : IDisposable
     const float Large = 360 * 360;
 
     // A screen that opens again at once finds its picture still there.
-    const int KeptFrames = 120;
+    const float KeptSeconds = 2;
 
     // How far a poster's scale may be off: while the size is changing, and for the pixel by which a kept one may miss its place.
     const float NearEnough = .3f, KeptNearEnough = .01f, Exact = .0001f;
@@ -40,7 +44,7 @@ sealed class Posters : IDisposable
     public Poster Get(PictureStamp stamp, Vector2 scale, bool isSteady)
     {
         var poster = Find(stamp, scale, isSteady) ?? Hang(stamp, scale);
-        poster.Shown = frame;
+        (poster.Shown, poster.ShownAt) = (frame, Clock.UnscaledNow);
         return poster;
     }
 
@@ -70,11 +74,14 @@ sealed class Posters : IDisposable
         frame++;
         for (var i = hung.Count - 1; i >= 0; i--)
         {
-            if (hung[i].IsKept || frame - hung[i].Shown <= KeptFrames) continue;
+            if (hung[i].IsKept || IsRecent(hung[i].ShownAt)) continue;
             hung[i].Sheet.Dispose();
             hung.RemoveAt(i);
         }
     }
+
+    /// <summary>A new start of the game has set the clock back, so that earlier times lie ahead.</summary>
+    static bool IsRecent(double time) => Clock.UnscaledNow >= time && Clock.UnscaledNow <= time + KeptSeconds;
 
     public void Dispose()
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Desktop.Graphics;
+using Engine;
 
 namespace Desktop.Interface;
 
@@ -13,7 +14,8 @@ sealed unsafe class StampSheet : IDisposable
     // Above this share a new start is due: it costs a few milliseconds, while a full sheet leaves gaps in the picture.
     const float Full = .8f;
 
-    const int SoonAgain = 300, Largest = 8192;
+    const int Largest = 8192;
+    const float SoonAgain = 5;
 
     // The cuts of all stamps share one list, made large enough at the start; a list for each stamp would grow in the middle of a battle.
     const int TexelsPerCut = 1024;
@@ -21,7 +23,7 @@ sealed unsafe class StampSheet : IDisposable
     readonly List<(Stamp Stamp, Cut Cut, int Earlier)> cuts;
     readonly NewCuts unfinished = new();
     Skyline room;
-    int sinceStart;
+    double started;
 
     public StampSheet(int width, int height)
     {
@@ -58,10 +60,9 @@ sealed unsafe class StampSheet : IDisposable
     /// <summary>Call between frames.</summary>
     public void MakeRoom()
     {
-        sinceStart++;
         if (room.Reach < Height * Full) return;
         // What is shown at one time does not fit: starting anew would only fill it again.
-        if (sinceStart < SoonAgain)
+        if (Clock.UnscaledNow < started + SoonAgain)
         {
             if (Height >= Largest) return;
             Textures.Delete(Texture);
@@ -78,7 +79,7 @@ sealed unsafe class StampSheet : IDisposable
         foreach (var made in cuts) made.Stamp.LatestCut = Stamp.NoCut;
         cuts.Clear();
         room.Clear();
-        sinceStart = 0;
+        started = Clock.UnscaledNow;
         Starts++;
     }
 
