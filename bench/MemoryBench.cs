@@ -64,7 +64,7 @@ public static partial class MemoryBench
             Measure.Report($"memory: the most in the last stage, {run}", Read(said, "battle", "MB at most"), Limit, "MB");
             Console.WriteLine($"   on the way there {Read(said, "before", "MB at most")} MB");
         }
-        Console.WriteLine($"   at 780 x 1688 {Read(Play(LastStand, "--dev-tools", "--size", "780x1688"), "battle", "MB at most")} MB");
+        Measure.Report("memory: the same at 1600 x 900", Read(Play(LastStand, "--dev-tools", "--size", "1600x900"), "battle", "MB at most"), Limit, "MB");
     }
 
     static void ThirtyBattles()

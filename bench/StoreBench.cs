@@ -7,7 +7,7 @@ namespace Bench;
 public static class StoreBench
 {
     /// <summary>The measuring begins at the picture.</summary>
-    const string AtMap = """
+    internal const string AtMap = """
         won 3
         restart
         until Navigation
@@ -26,6 +26,9 @@ public static class StoreBench
 
         """;
 
+    /// <summary>The measuring begins when everything has been in sight once.</summary>
+    internal const string Scrolling = $"{AtMap}tap Navigation/Store\nwait 1\n{DownAndUp}shot store\n{DownAndUp}";
+
     public static void Run()
     {
         MeasureRules();
@@ -37,11 +40,7 @@ public static class StoreBench
                 Measure.Report($"store: longest frame of the first visit to {place}, {size}", longest, 16);
             }
 
-        foreach (var size in (string[])["390x844", "1600x900"])
-        {
-            var scrolled = Played.Timed($"{AtMap}tap Navigation/Store\nwait 1\n{DownAndUp}shot store\n{DownAndUp}", size);
-            Measure.Report($"store: frames of scrolling that allocate for drawing, {size}", Played.AllocatingShare(scrolled), 0, "%");
-        }
+        Measure.Report("store: frames of scrolling that allocate for drawing", Played.AllocatingShare(Played.Timed(Scrolling, "390x844")), 0, "%");
     }
 
     /// <summary>A frame is the systems and the interface's quads, without the graphics card.</summary>
