@@ -73,6 +73,7 @@ static class LoadingGameScreen
             else
             {
                 var scale = Math.Clamp(Screen.Width / 1250, 1, 1.2f);
+                // Below the pause button.
                 var corner = new Vector2(-Screen.Width / 2 + 12 + 158 * scale, 360 - 63 * scale);
                 var place = Vector2.Lerp(new(0, -300), corner, Maths.Smooth(aside));
                 sheet.Anchor(Alignment.MiddleCenter, place.X, place.Y).Scaled(scale);
