@@ -18,7 +18,8 @@ static class CopyWriter
             .Join(targets, source => source.Name, target => target.Name, (source, target) => (source, target));
     }
 
-    public static bool HaveSameFields(Component one, Component other) => one.Fields.Select(field => field.Type).SequenceEqual(other.Fields.Select(field => field.Type));
+    public static bool HaveSameFields(Component one, Component other) =>
+        one.Fields.Select(field => field.Type).SequenceEqual(other.Fields.Select(field => field.Type));
 
     public static StringBuilder Write(Copy copy, EquatableArray<Component> components)
     {

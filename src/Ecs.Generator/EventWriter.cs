@@ -72,7 +72,8 @@ static class EventWriter
 
                     protected override bool Filter({{entity}} entity) => {{state}} && entity.has{{listener}};
 
-                    protected override global::System.Collections.Generic.List<I{{listener}}> ListenersOf({{entity}} entity) => entity.{{Names.LowerFirst(listener)}}.value;
+                    protected override global::System.Collections.Generic.List<I{{listener}}> ListenersOf({{entity}} entity) =>
+                        entity.{{Names.LowerFirst(listener)}}.value;
 
                     protected override void Tell({{entity}} entity, global::System.Collections.Generic.List<I{{listener}}> listeners)
                     {

@@ -15,8 +15,9 @@ public abstract class Context
 
     private protected Context(int totalComponents, ContextInfo info)
     {
-        if (info.componentNames.Length != totalComponents || info.componentTypes.Length != totalComponents)
-            throw new EcsException($"Context {info.name} has {totalComponents} components, but {info.componentNames.Length} names and {info.componentTypes.Length} types.");
+        var (names, types) = (info.componentNames.Length, info.componentTypes.Length);
+        if (names != totalComponents || types != totalComponents)
+            throw new EcsException($"Context {info.name} has {totalComponents} components, but {names} names and {types} types.");
         this.info = info;
         columns = new IComponent?[totalComponents][];
         Array.Fill(columns, []);

@@ -179,11 +179,12 @@ public abstract class Entity
         return new($"{context.info.componentNames[index]} of {this} cannot be {act}: the entity {reason}.");
     }
 
-    /// <summary>For example "Game entity 12 (Id, Unit, UnitHealth)".</summary>
     /// <summary>The components with their names, for tools. A flag has no object.</summary>
     public IEnumerable<(string Name, IComponent? Values)> Components =>
-        Enumerable.Range(0, columns.Length).Where(HasComponent).Select(i => (context.info.componentNames[i], slot < columns[i].Length ? columns[i][slot] : null));
+        Enumerable.Range(0, columns.Length).Where(HasComponent)
+            .Select(i => (context.info.componentNames[i], slot < columns[i].Length ? columns[i][slot] : null));
 
+    /// <summary>For example "Game entity 12 (Id, Unit, UnitHealth)".</summary>
     public override string ToString()
     {
         var components = Enumerable.Range(0, columns.Length).Where(HasComponent).Select(i => context.info.componentNames[i]);

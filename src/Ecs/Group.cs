@@ -83,7 +83,8 @@ sealed class Group<TEntity>(Matcher<TEntity> matcher) : IGroup<TEntity> where TE
     {
         0 => null,
         1 => members.First,
-        _ => throw new EcsException($"{matcher} has {members.count} entities where one at most is expected, the first two being {members.Snapshot()[0]} and {members.Snapshot()[1]}."),
+        _ => throw new EcsException($"{matcher} has {members.count} entities where one at most is expected, " +
+            $"the first two being {members.Snapshot()[0]} and {members.Snapshot()[1]}."),
     };
 
     internal void Attach(Collector<TEntity> collector, TriggerKind kind)

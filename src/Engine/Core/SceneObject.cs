@@ -121,7 +121,10 @@ public sealed class SceneObject : EngineObject
         component.End();
     }
 
-    /// <summary>Moves the tree into a scene (or out of it). Objects are created from the leaves to the root and become active from the root to the leaves.</summary>
+    /// <summary>
+    /// Moves the tree into a scene (or out of it). Objects are created from the leaves to the root and become active from the root
+    /// to the leaves.
+    /// </summary>
     internal void MoveTo(Scene? scene)
     {
         if (Scene != scene)

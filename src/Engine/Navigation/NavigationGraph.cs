@@ -408,7 +408,8 @@ public sealed class NavigationGraph : Component
         var wall = MathF.Min(size.X / 2 / MathF.Abs(forward.X), size.Y / 2 / MathF.Abs(forward.Y));
         var foot = bottom + new Vector3(forward.X, 0, forward.Y) * (wall - ladder.Lean);
         var head = (bottom + new Vector3(forward.X, 0, forward.Y) * (wall + .1f)) with { Y = top.Y };
-        return new() { Lower = lower, Upper = upper, Foot = foot, Head = head, Side = new Vector3(forward.Y, 0, -forward.X) * .4f, Length = Vector3.Distance(foot, head) };
+        var side = new Vector3(forward.Y, 0, -forward.X) * .4f;
+        return new() { Lower = lower, Upper = upper, Foot = foot, Head = head, Side = side, Length = Vector3.Distance(foot, head) };
     }
 
     /// <summary>Works outward from a target and notes at every tile where to go next: a tile, or a ladder as its number below -1.</summary>

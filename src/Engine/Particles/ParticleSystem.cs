@@ -165,7 +165,8 @@ public sealed class ParticleSystem : Renderer, IStep
             particle.Velocity = (particle.Velocity + pull) * keep;
             particle.Position += particle.Velocity * seconds;
             if (settings.Noise > 0) particle.Position += Eddy(particle.Position, particle.Age) * (settings.Noise * seconds);
-            if (settings.Orbit != 0) (particle.Position, particle.Velocity) = (Vector3.Transform(particle.Position, orbit), Vector3.Transform(particle.Velocity, orbit));
+            if (settings.Orbit != 0)
+                (particle.Position, particle.Velocity) = (Vector3.Transform(particle.Position, orbit), Vector3.Transform(particle.Velocity, orbit));
             if (settings.Floor is { } floor && particle.Position.Y < floor && particle.Velocity.Y < 0)
                 (particle.Position.Y, particle.Velocity, particle.Spin) = (floor, particle.Velocity * Bounce, particle.Spin / 2);
             particle.Rotation += particle.Spin * seconds;

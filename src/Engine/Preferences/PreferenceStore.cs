@@ -64,7 +64,10 @@ public sealed class PreferenceStore : IDisposable
 
     public bool IsInTransaction => beforeTransaction != null;
 
-    /// <summary>Until the commit the file keeps the values as they are now, so what follows is saved whole or not at all. A second call changes nothing.</summary>
+    /// <summary>
+    /// Until the commit the file keeps the values as they are now, so what follows is saved whole or not at all. A second call
+    /// changes nothing.
+    /// </summary>
     public void BeginTransaction()
     {
         lock (values) beforeTransaction ??= [.. values];

@@ -118,7 +118,8 @@ public static class Pictures
             {
                 if (area == default) return;
                 var box = new Rect(0, 0, MathF.Round(area.Width), MathF.Round(area.Height));
-                found[kind + name] = new(Skeletons.Folder, null, box, float.MaxValue, MakeSprite(kind + name, box, default)) { Figure = area, Model = (figure, figure.Tint) };
+                var sprite = MakeSprite(kind + name, box, default);
+                found[kind + name] = new(Skeletons.Folder, null, box, float.MaxValue, sprite) { Figure = area, Model = (figure, figure.Tint) };
             }
         }
         return found;
@@ -143,8 +144,8 @@ public static class Pictures
                 if (xml.NodeType == XmlNodeType.Element && xml.LocalName == "g" && xml.GetAttribute("id") is { } id)
                 {
                     isSheet = true;
-                    Add(id, id, Numbers(xml, "data-box") is [var left, var top, var wide, var high] ? new(left, top, wide, high) : whole, BorderOf(xml), DetailOf(xml),
-                        Numbers(xml, "data-drop", 1) is [var drop] ? drop : 0);
+                    var box = Numbers(xml, "data-box") is [var left, var top, var wide, var high] ? new(left, top, wide, high) : whole;
+                    Add(id, id, box, BorderOf(xml), DetailOf(xml), Numbers(xml, "data-drop", 1) is [var drop] ? drop : 0);
                 }
                 if (xml.NodeType == XmlNodeType.Element) xml.Skip();
                 else xml.Read();

@@ -10,7 +10,8 @@ public interface IProductAnalytics
     void ReportEvent(string name, string json);
 }
 
-public sealed record ProductAnalyticsSettings(string ApiKey, string Version, bool FirstActivationIsUpdate, bool LocationTracking, bool Logs, int SessionTimeout);
+public sealed record ProductAnalyticsSettings(
+    string ApiKey, string Version, bool FirstActivationIsUpdate, bool LocationTracking, bool Logs, int SessionTimeout);
 
 /// <summary>Learns where players come from: event names with texts by key.</summary>
 public interface IAttribution

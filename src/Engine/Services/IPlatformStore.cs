@@ -6,7 +6,8 @@ public sealed record ProductDefinition(string Id, ProductKind Kind);
 
 /// <summary>A product as the store offers it.</summary>
 /// <param name="TransactionId">Of the latest payment; none before.</param>
-public sealed record Product(string Id, ProductKind Kind, string Title, string PriceText, decimal Price, string Currency, bool IsAvailable, string? TransactionId = null);
+public sealed record Product(
+    string Id, ProductKind Kind, string Title, string PriceText, decimal Price, string Currency, bool IsAvailable, string? TransactionId = null);
 
 public enum StoreFailure { Unreachable, NoProducts }
 

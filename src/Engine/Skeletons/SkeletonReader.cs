@@ -120,7 +120,9 @@ sealed class SkeletonReader
                 case "bone": ReadBone(words); break;
                 case "slot": ReadSlot(words); break;
                 case "animation": motion = BeginMotion(words); break;
-                case var other: Report($"\"{other}\" begins no line; expected base, art, scale, mix, foe, flies, feet, stance, face, tint, bone, slot or animation"); break;
+                case var other:
+                    Report($"\"{other}\" begins no line; expected base, art, scale, mix, foe, flies, feet, stance, face, tint, bone, slot or animation");
+                    break;
             }
             words.End();
         }
@@ -272,7 +274,8 @@ sealed class SkeletonReader
         data.Bones = [.. order.Select((bone, index) =>
         {
             var (sin, cos) = MathF.SinCos(bone.Direction * Maths.ToRadians);
-            return new Bone(bone.Name, index, order.FindIndex(parent => parent.Name == bone.Parent), bone.Joint, bone.Joint + bone.Length * new Vector2(cos, sin), bone.Size, bone.Sway);
+            var end = bone.Joint + bone.Length * new Vector2(cos, sin);
+            return new Bone(bone.Name, index, order.FindIndex(parent => parent.Name == bone.Parent), bone.Joint, end, bone.Size, bone.Sway);
         })];
 
         var shown = new List<Slot>();

@@ -53,7 +53,8 @@ public sealed class AudioMixer
 
     enum What { Play, Stop, Playlist, Dim, Heat, Listen }
 
-    readonly record struct Wish(What What, Play Play = default, string? Name = null, Playlist? Playlist = null, float Value = 0, Vector3 At = default, Vector3 Right = default);
+    readonly record struct Wish(
+        What What, Play Play = default, string? Name = null, Playlist? Playlist = null, float Value = 0, Vector3 At = default, Vector3 Right = default);
 
     public AudioMixer()
     {
@@ -148,8 +149,10 @@ public sealed class AudioMixer
         for (var i = 0; i < block.Length; i += 2)
         {
             if (i % (2 * FilterStep) == 0) Tune();
-            block[i] = Round((float)lowLeft.Next(effects[i] * effectGain + beds[i] * bedGain + songs[i] * songGain) + near[i] * effectGain);
-            block[i + 1] = Round((float)lowRight.Next(effects[i + 1] * effectGain + beds[i + 1] * bedGain + songs[i + 1] * songGain) + near[i + 1] * effectGain);
+            var left = lowLeft.Next(effects[i] * effectGain + beds[i] * bedGain + songs[i] * songGain);
+            var right = lowRight.Next(effects[i + 1] * effectGain + beds[i + 1] * bedGain + songs[i + 1] * songGain);
+            block[i] = Round((float)left + near[i] * effectGain);
+            block[i + 1] = Round((float)right + near[i + 1] * effectGain);
             effectGain += effectStep;
             bedGain += bedStep;
             songGain += songStep;

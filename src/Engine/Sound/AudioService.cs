@@ -17,8 +17,10 @@ public sealed class AudioService : IAudioService
         Cue Named(string name, string file, string part) => library.Find(name) ?? throw sources.Mistake(file, part, $"there is no sound called '{name}'");
         foreach (var (name, list) in sources.Playlists)
         {
-            if (list.Fierce.Length > 0 && list.Fierce.Length != list.Calm.Length) throw sources.Mistake(Playlists, name, "not every calm song has its fierce one");
-            var songs = list.Calm.Select((calm, i) => new PlaylistSong(Named(calm, Playlists, name), list.Fierce.Length > 0 ? Named(list.Fierce[i], Playlists, name) : null));
+            var hasFierce = list.Fierce.Length > 0;
+            if (hasFierce && list.Fierce.Length != list.Calm.Length) throw sources.Mistake(Playlists, name, "not every calm song has its fierce one");
+            var songs = list.Calm.Select((calm, i) =>
+                new PlaylistSong(Named(calm, Playlists, name), hasFierce ? Named(list.Fierce[i], Playlists, name) : null));
             playlists[name] = new Playlist([.. songs], list.Bed == "" ? null : Named(list.Bed, Playlists, name));
         }
         foreach (var (name, actions) in events)

@@ -64,12 +64,14 @@ public sealed class SoundLibrary
         {
             // A tuned sound that is played a little faster would be out of tune with the music.
             var speed = recipe.Variants > 1 ? Math.Min(0.025, Signal.Interval(recipe.Vary.Pitch) - 1) : 0;
-            Add(effects, [new Cue(name, sources.Style.Classes[recipe.Class], speed, recipe.Streak)], DerivedCache.KeyOf(Maker, sources.StyleText, name, text), () => [Make(name, recipe)]);
+            var key = DerivedCache.KeyOf(Maker, sources.StyleText, name, text);
+            Add(effects, [new Cue(name, sources.Style.Classes[recipe.Class], speed, recipe.Streak)], key, () => [Make(name, recipe)]);
         }
         foreach (var (name, (song, text)) in sources.Songs)
         {
             string[] names = song.Mixes.Count > 0 ? [.. song.Mixes.Keys] : [name];
-            Add(songs, [.. names.Select(mix => new Cue(mix, sources.Style.Classes[song.Class]))], DerivedCache.KeyOf(Maker, sources.StyleText, sources.BandText, name, text), () =>
+            var key = DerivedCache.KeyOf(Maker, sources.StyleText, sources.BandText, name, text);
+            Add(songs, [.. names.Select(mix => new Cue(mix, sources.Style.Classes[song.Class]))], key, () =>
             {
                 var made = new SongMaker(sources.Style, bodies, sources.Band).Make(name, song, new ParallelOptions { MaxDegreeOfParallelism = Threads });
                 return names.Select(mix => new[] { Clip.From(made[mix]) });

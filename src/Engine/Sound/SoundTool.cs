@@ -40,7 +40,9 @@ public static class SoundTool
     public static short[] Crowd(AudioService audio, SoundSources sources, double seconds)
     {
         var chance = new Chance(7);
-        var starts = sources.Crowd.SelectMany(e => Enumerable.Range(0, (int)Math.Ceiling(e.Value * seconds)).Select(_ => (Event: e.Key, Time: chance.Unit() * seconds)))
+        var starts = sources.Crowd
+            .SelectMany(e => Enumerable.Repeat(e.Key, (int)Math.Ceiling(e.Value * seconds)))
+            .Select(name => (Event: name, Time: chance.Unit() * seconds))
             .OrderBy(s => s.Time).ToArray();
         var heard = new short[2 * Signal.Samples(seconds)];
         var block = new float[2 * AudioMixer.Rate / 60];
@@ -96,8 +98,9 @@ public static class SoundTool
         foreach (var x in small)
             foreach (var filter in (string[])["high 350 q0.54", "high 350 q1.3"]) Filter.Parse(filter).Run(x, Take.Plain, ring: sound.Loop);
         var loud = Loud(sound.Channels);
-        return FormattableString.Invariant(
-            $"{name,-20}{sound.Seconds,7:0.00}{loud,8:0.0}{Loudness.TruePeak(sound.Channels),7:0.0}{Centre(sound.Channels[0]),8:0}{Loud(small) - loud,7:0.0}{(sound.Loop ? Loudness.Seam(sound.Channels[0]) : 0),6:0.0}");
+        var seam = sound.Loop ? Loudness.Seam(sound.Channels[0]) : 0;
+        return FormattableString.Invariant($"{name,-20}{sound.Seconds,7:0.00}{loud,8:0.0}{Loudness.TruePeak(sound.Channels),7:0.0}") +
+            FormattableString.Invariant($"{Centre(sound.Channels[0]),8:0}{Loud(small) - loud,7:0.0}{seam,6:0.0}");
     }
 
     /// <summary>The frequency with as much energy above as below, found by halving.</summary>

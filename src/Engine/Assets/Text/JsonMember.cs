@@ -59,9 +59,11 @@ sealed class JsonMember
             foreach (var field in part.GetFields(declared))
                 if (Takes(field, field.IsPublic)) members.Add(new(field));
             foreach (var property in part.GetProperties(declared))
-                if (property.GetIndexParameters().Length == 0 && Takes(property, property.GetMethod is { IsPublic: true } &&
-                    (property.SetMethod is { IsPublic: true } || Array.Exists(parameters, p => property.Name.Equals(p.Name, StringComparison.OrdinalIgnoreCase)))))
-                    members.Add(new(property));
+            {
+                var isParameter = Array.Exists(parameters, p => property.Name.Equals(p.Name, StringComparison.OrdinalIgnoreCase));
+                var isOpen = property.GetMethod is { IsPublic: true } && (isParameter || property.SetMethod is { IsPublic: true });
+                if (property.GetIndexParameters().Length == 0 && Takes(property, isOpen)) members.Add(new(property));
+            }
         }
         return [.. members];
 

@@ -5,7 +5,8 @@ static class Spelling
     /// <summary>"did you mean ...?" for a name that is close to a known one.</summary>
     public static string? Nearest(string wrong, IEnumerable<string> known)
     {
-        var best = known.Select(name => (Name: name, Distance: Distance(wrong, name))).DefaultIfEmpty((Name: "", Distance: int.MaxValue)).MinBy(pair => pair.Distance);
+        var best = known.Select(name => (Name: name, Distance: Distance(wrong, name)))
+            .DefaultIfEmpty((Name: "", Distance: int.MaxValue)).MinBy(pair => pair.Distance);
         return best.Distance <= Math.Max(1, wrong.Length / 3) ? $"did you mean \"{best.Name}\"?" : null;
     }
 

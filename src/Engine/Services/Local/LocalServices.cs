@@ -12,7 +12,8 @@ public sealed class LocalServices : IOutsideServices, IDisposable
     readonly AnalyticsLog? log;
 
     /// <param name="analyticsLog">The file that reported events go to; none where nobody reads them.</param>
-    public LocalServices(LocalServiceSettings settings, PreferenceStore preferences, LocalStoreOffers offers, string? analyticsLog = null, IWebPages? webPages = null)
+    public LocalServices(
+        LocalServiceSettings settings, PreferenceStore preferences, LocalStoreOffers offers, string? analyticsLog = null, IWebPages? webPages = null)
     {
         log = analyticsLog == null ? null : new(analyticsLog);
         advertisements = new(settings, delayed);

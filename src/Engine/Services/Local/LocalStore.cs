@@ -89,7 +89,11 @@ sealed class LocalStore(LocalServiceSettings settings, DelayedCalls delayed, Pre
         var product = Find(id) ?? new Product(id, ProductKind.Consumable, id, "", 0, offers.currency, IsAvailable: false);
         if (!product.IsAvailable) Refuse(product, PurchaseFailure.ProductUnavailable, null);
         else if (owned.Contains(id)) Refuse(product, PurchaseFailure.AlreadyOwned, null);
-        else Panel = new(product, offers.products[id].icon, confirmed => delayed.After(confirmed ? settings.PaymentSeconds : 0, () => Answer(product, confirmed)));
+        else
+        {
+            Panel = new(product, offers.products[id].icon, confirmed =>
+                delayed.After(confirmed ? settings.PaymentSeconds : 0, () => Answer(product, confirmed)));
+        }
     }
 
     void Answer(Product product, bool confirmed)

@@ -94,7 +94,8 @@ public sealed class TextLayout
             {
                 // An icon of another size stands level with the letters beside it.
                 var lift = item.Icon != null && letters > 0 ? (letters - item.Size) * LetterMiddle : 0;
-                if (item.Icon != null || item.Character != ' ') glyphs.Add(new(item.Font, item.Glyph, item.Size, pen with { Y = pen.Y + lift }, item.Icon, item.Own));
+                if (item.Icon != null || item.Character != ' ')
+                    glyphs.Add(new(item.Font, item.Glyph, item.Size, pen with { Y = pen.Y + lift }, item.Icon, item.Own));
                 pen.X += item.Advance;
             }
             Height += height;

@@ -95,9 +95,9 @@ public sealed class Image : Graphic
         Span<float> x = [box.X, box.X + border.X, box.Right - border.Z, box.Right];
         Span<float> y = [box.Y, box.Y + border.Y, box.Top - border.W, box.Top];
         // Divided, not multiplied: the edge of a whole picture is exactly 1, by which the drawing side knows it.
-        var (area, texture) = (sprite.Area, sprite.Texture);
-        Span<float> u = [area.X / texture.Width, (area.X + sprite.Border.X) / texture.Width, (area.Right - sprite.Border.Z) / texture.Width, area.Right / texture.Width];
-        Span<float> v = [area.Top / texture.Height, (area.Top - sprite.Border.Y) / texture.Height, (area.Y + sprite.Border.W) / texture.Height, area.Y / texture.Height];
+        var (area, cut, texture) = (sprite.Area, sprite.Border, sprite.Texture);
+        Span<float> u = [area.X / texture.Width, (area.X + cut.X) / texture.Width, (area.Right - cut.Z) / texture.Width, area.Right / texture.Width];
+        Span<float> v = [area.Top / texture.Height, (area.Top - cut.Y) / texture.Height, (area.Y + cut.W) / texture.Height, area.Y / texture.Height];
         for (var row = 0; row < 3; row++)
             for (var column = 0; column < 3; column++)
             {

@@ -176,7 +176,8 @@ public sealed class Label : Graphic
             else if (glyphs.TryGet(glyph.Font, glyph.Glyph, wider / glyph.Size, out var picture))
             {
                 var box = picture.Box;
-                into.Add(new(pen.X + box.X * unit, pen.Y + box.Y * unit, box.Width * unit, box.Height * unit), picture.Uv, picture.Texture, wider > 0 ? outlineColor : glyph.Own);
+                var place = new Rect(pen.X + box.X * unit, pen.Y + box.Y * unit, box.Width * unit, box.Height * unit);
+                into.Add(place, picture.Uv, picture.Texture, wider > 0 ? outlineColor : glyph.Own);
             }
         }
     }
