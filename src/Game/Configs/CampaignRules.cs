@@ -43,8 +43,9 @@ static class CampaignRules
     {
         UserContent[] slots = [content.squadsMenuSummon1, content.squadsMenuSummon2, content.squadsMenuSummon3, content.squadsMenuSummon4];
         var open = slots.Count(slot => !slot.disabled && (slot.unlocked || StageOf(slot).CompareTo(place) < 0));
-        if (stage.squadsPreset.MasterySquads.Length > open)
-            stage.Place?.Error($"{stage.squadsPreset.MasterySquads.Length} squads begin the battle, but only {open} slots are open by then", nameof(stage.squadsPreset));
+        var squads = stage.squadsPreset.MasterySquads.Length;
+        if (squads > open)
+            stage.Place?.Error($"{squads} squads begin the battle, but only {open} slots are open by then", nameof(stage.squadsPreset));
     }
 
     static void CheckReward(RootConfig root, ConfigurationAsset reward, string id, string field)

@@ -69,7 +69,8 @@ public sealed class IslandStageConfig : ConfigurationAsset, IValidated
         // A difficulty without waves of its own would repeat the findings of Normal.
         if (isNormalRight || TacticsWaves.wavesData.Length > 0) Check(IslandStageDifficulty.Hard, nameof(TacticsWaves));
         if (isNormalRight || StrategyWaves.wavesData.Length > 0) Check(IslandStageDifficulty.Insane, nameof(StrategyWaves));
-        report.Expect(Waves.Length == MasteryWaves.wavesData.Length, $"the menus would show {Waves.Length} waves, but Normal has {MasteryWaves.wavesData.Length}", nameof(wavesData));
+        var normal = MasteryWaves.wavesData.Length;
+        report.Expect(Waves.Length == normal, $"the menus would show {Waves.Length} waves, but Normal has {normal}", nameof(wavesData));
 
         bool Check(IslandStageDifficulty difficulty, string field)
         {

@@ -25,13 +25,15 @@ static class StageRules
                 {
                     // Enemies wake when their chunk joins, and only their death ends the wave.
                     if (chunk.number <= before) yield return ($"wave {i + 1} puts enemies on chunk {chunk.number}, which has joined already", wave);
-                    if (!HasWalkableCell(map, chunk.number)) yield return ($"wave {i + 1} puts enemies on chunk {chunk.number}, which has no free ground", wave);
+                    if (!HasWalkableCell(map, chunk.number))
+                        yield return ($"wave {i + 1} puts enemies on chunk {chunk.number}, which has no free ground", wave);
                 }
                 come = Math.Max(come, chunk.number);
             }
             // The wave counter counts joined chunks.
             if (come == before) yield return ($"wave {i + 1} brings no new chunk", wave);
-            if (!wave.HasEnemies && wave.chunks.Any(static chunk => chunk.enemies.Length > 0)) yield return ($"wave {i + 1} has only groups without enemies", wave);
+            if (!wave.HasEnemies && wave.chunks.Any(static chunk => chunk.enemies.Length > 0))
+                yield return ($"wave {i + 1} has only groups without enemies", wave);
         }
         if (come < map.Chunks) yield return ($"no wave brings chunk {come + 1} of {map.name}", null);
         if (waves.Length > 0 && !waves[^1].chunks.Any(static chunk => chunk.enemies.Any(static group => group.count > 0 && !Harmless.Contains(group.id))))

@@ -111,8 +111,11 @@ public static class LocalDataBase
 /// <summary>A text field that says in what a price is paid, or nothing.</summary>
 public sealed class PaymentIdAttribute : RuleAttribute
 {
-    public override string? Explain(object? value) =>
-        value is null or "" || (string)value == LocalDataBase.GetSoftCurrencyId() || (string)value == LocalDataBase.GetHardCurrencyId() ? null : $"nothing can be paid in \"{value}\"";
+    public override string? Explain(object? value)
+    {
+        var isKnown = value is null or "" || (string)value == LocalDataBase.GetSoftCurrencyId() || (string)value == LocalDataBase.GetHardCurrencyId();
+        return isKnown ? null : $"nothing can be paid in \"{value}\"";
+    }
 }
 
 /// <summary>A text field that takes an id of one table, or nothing.</summary>

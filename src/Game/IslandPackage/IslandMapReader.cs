@@ -56,8 +56,9 @@ public sealed class IslandMapReader
         };
         for (var row = 0; row < rows.Count; row++)
         {
-            if (rows[row].Ground.Length == width && rows[row].Chunks.Length == width) ReadCells(map, row);
-            else Report(rows[row].Line, $"expected {width} cells of ground and as many of chunks, found {rows[row].Ground.Length} and {rows[row].Chunks.Length}");
+            var (ground, chunks) = (rows[row].Ground.Length, rows[row].Chunks.Length);
+            if (ground == width && chunks == width) ReadCells(map, row);
+            else Report(rows[row].Line, $"expected {width} cells of ground and as many of chunks, found {ground} and {chunks}");
         }
         // So far the ground counts from the lowest one upwards.
         foreach (var height in map.heights) map.height = Math.Max(map.height, height);
@@ -81,7 +82,9 @@ public sealed class IslandMapReader
         var halves = line.Split('|');
         var ground = halves[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         // An island of one chunk needs no second drawing.
-        var chunks = halves.Length > 1 ? halves[1].Split(' ', StringSplitOptions.RemoveEmptyEntries) : Array.ConvertAll(ground, static cell => cell == "." ? "." : "1");
+        var chunks = halves.Length > 1
+            ? halves[1].Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            : Array.ConvertAll(ground, static cell => cell == "." ? "." : "1");
         rows.Add(new(at, ground, chunks));
     }
 
@@ -91,7 +94,8 @@ public sealed class IslandMapReader
         {
             string ground = rows[row].Ground[column], chunk = rows[row].Chunks[column];
             var cell = row * map.width + column;
-            if (ground == "." != (chunk == ".")) ReportCell(cell, map, ground == "." ? $"chunk {chunk} is marked in the sea" : "the ground belongs to no chunk");
+            if (ground == "." != (chunk == "."))
+                ReportCell(cell, map, ground == "." ? $"chunk {chunk} is marked in the sea" : "the ground belongs to no chunk");
             else if (ground != ".")
             {
                 if (ground[0] is < '0' or > '3') ReportCell(cell, map, $"expected . for the sea or the height of the ground, 0 to 3; found \"{ground}\"");
@@ -125,7 +129,8 @@ public sealed class IslandMapReader
         var last = 0;
         foreach (var phase in map.phases) last = Math.Max(last, phase);
         map.sides = new IslandSide[last];
-        for (var chunk = 2; chunk <= map.Chunks; chunk++) map.sides[chunk - 1] = sides.TryGetValue(chunk, out var written) ? written.Side : IslandMapDefaults.FindSide(map, chunk);
+        for (var chunk = 2; chunk <= map.Chunks; chunk++)
+            map.sides[chunk - 1] = sides.TryGetValue(chunk, out var written) ? written.Side : IslandMapDefaults.FindSide(map, chunk);
         foreach (var (chunk, (_, line)) in sides)
             if (chunk < 2 || chunk > map.Chunks) Report(line, $"chunk {chunk} does not come over the sea");
     }

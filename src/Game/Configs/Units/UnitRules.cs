@@ -15,7 +15,8 @@ static class UnitRules
 
     public static void Check(UnitsBundleConfig units)
     {
-        var (swords, bows, spears, mages) = (units.UnitPlayerSwordsConfig, units.UnitPlayerBowsConfig, units.UnitPlayerSpearsConfig, units.UnitPlayerMagesConfig);
+        var (swords, bows) = (units.UnitPlayerSwordsConfig, units.UnitPlayerBowsConfig);
+        var (spears, mages) = (units.UnitPlayerSpearsConfig, units.UnitPlayerMagesConfig);
         var (archer, necromancer, scatter) = (units.UnitEnemyBowsConfig, units.UnitEnemyNecromancerConfig, units.UnitEnemyAntiInfantryCatapultConfig);
         UnitEnemyConfig[] throwers =
         [
@@ -27,8 +28,9 @@ static class UnitRules
         CheckIds(Table.EnemyUnits,
             (UnitEnemyConfig[])
             [
-                units.UnitEnemySwordsConfig, archer, units.UnitEnemyShieldsConfig, units.UnitEnemySlimeConfig, units.UnitEnemyWolfConfig, units.UnitEnemyIncorporealConfig,
-                necromancer, units.UnitEnemyShamanConfig, units.UnitEnemyGolemsConfig, scatter, units.UnitEnemyCatapultConfig,
+                units.UnitEnemySwordsConfig, archer, units.UnitEnemyShieldsConfig, units.UnitEnemySlimeConfig, units.UnitEnemyWolfConfig,
+                units.UnitEnemyIncorporealConfig, necromancer, units.UnitEnemyShamanConfig, units.UnitEnemyGolemsConfig, scatter,
+                units.UnitEnemyCatapultConfig,
             ],
             static unit => unit.metaId);
 
@@ -56,7 +58,8 @@ static class UnitRules
             if (enemy.prefab.Prototype is { _hitCollider: not null, _siegeShotPoint: null })
                 enemy.Place?.Error($"{enemy.prefab.Name} needs a place from which it throws at buildings", nameof(enemy.prefab));
         CheckInnerRadius(spears, units.UnitEnemySwordsConfig.prefab);
-        if (necromancer.enemySpawnId == necromancer.metaId) necromancer.Place?.Error("those whom it calls would call others without end", nameof(necromancer.enemySpawnId));
+        if (necromancer.enemySpawnId == necromancer.metaId)
+            necromancer.Place?.Error("those whom it calls would call others without end", nameof(necromancer.enemySpawnId));
 
         var (passives, upgrades) = (units.PlayerUnitPassiveAbilitiesConfig, units.UnitMetaUpgradeConfig);
         CheckStars(upgrades.swords, passives.Swords.upgradeManaCostPassiveAbility, passives.Swords.healSpeedPassiveAbility,
@@ -109,15 +112,18 @@ static class UnitRules
     // Templates without a hit box are the blanks of tests.
     static void CheckShooter(UnitConfig unit, Template<UnitView> template, string field)
     {
-        if (template.Prototype is { _hitCollider: not null, _shotPoints.Length: 0 }) unit.Place?.Error($"{template.Name} needs a place from which its shots leave", field);
+        if (template.Prototype is { _hitCollider: not null, _shotPoints.Length: 0 })
+            unit.Place?.Error($"{template.Name} needs a place from which its shots leave", field);
     }
 
     static void CheckInnerRadius(UnitPlayerSpearsConfig spears, Template<UnitView> foe)
     {
         if (spears.unitPrefab.Prototype._hitCollider is not { } own || foe.Prototype._hitCollider is not { } other) return;
         var reach = own.Radius + other.Radius + GameFeaturesTool.MeleeGap;
-        if (spears.innerAttackRadius >= reach)
-            spears.Place?.Error(FormattableString.Invariant($"they reach {reach} far, so they would never strike past {spears.innerAttackRadius}"), nameof(spears.innerAttackRadius));
+        var inner = spears.innerAttackRadius;
+        if (inner >= reach)
+            spears.Place?.Error(FormattableString.Invariant($"they reach {reach} far, so they would never strike past {inner}"),
+                nameof(spears.innerAttackRadius));
     }
 
     /// <summary>A squad that stands still under a catapult's fire must lose in the end, or the battle would never be decided.</summary>
@@ -127,7 +133,8 @@ static class UnitRules
         if (sphere.explosionRadius < corner)
             sphere.Place?.Error(FormattableString.Invariant($"a squad's corners stand up to {corner:0.##} from its middle"), nameof(sphere.explosionRadius));
         if (sphere.castTimer + sphere.castDelay >= regenerationDelay)
-            sphere.Place?.Error(FormattableString.Invariant($"pikemen recover after {regenerationDelay} s, before the next shot comes"), nameof(sphere.castDelay));
+            sphere.Place?.Error(FormattableString.Invariant($"pikemen recover after {regenerationDelay} s, before the next shot comes"),
+                nameof(sphere.castDelay));
     }
 
     static void CheckStars(UnitMetaUpgradeData[] levels, params PassiveAbilityPlayerConfig[] abilities)

@@ -33,7 +33,8 @@ sealed class TilePaths(GameContext context, IGroup<GameEntity> enabled)
     int start = None;
 
     /// <summary>Searches from a tile over the members of a filter. Stop tiles are reached but not crossed.</summary>
-    public void Search(GameEntity from, IGroup<GameEntity> tileFilter, IGroup<GameEntity> ladderFilter, HashSet<int>? stops = null, List<int>? reachedStops = null)
+    public void Search(
+        GameEntity from, IGroup<GameEntity> tileFilter, IGroup<GameEntity> ladderFilter, HashSet<int>? stops = null, List<int>? reachedStops = null)
     {
         Refresh(tileFilter);
         ladders.Clear();

@@ -31,7 +31,12 @@ namespace Game.Runtime.Features.MonetizationFeature;
 // Reserved: nothing sets or reads it.
 [Monetization] public sealed class RequestMonetizationAnalyticsReportShortComponent : IComponent { public string eventName; }
 // Reserved: nothing sets or reads it.
-[Monetization] public sealed class RequestMonetizationAnalyticsReportComplexComponent : IComponent { public string eventName; public Dictionary<string, string> eventValues; }
+[Monetization]
+public sealed class RequestMonetizationAnalyticsReportComplexComponent : IComponent
+{
+    public string eventName;
+    public Dictionary<string, string> eventValues;
+}
 
 /// <summary>Nothing sets or reads it.</summary>
 [Monetization] public sealed class LoggerMonetizationComponent : IComponent; // Reserved: nothing sets or reads it.

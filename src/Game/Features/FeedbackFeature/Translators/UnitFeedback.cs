@@ -131,7 +131,8 @@ public sealed class UnitEnemyFeedbackSystem : SideFeedbackTranslator
         OnUnit(UnitEnemyArcherGetDamageEvent, FeedbackNames.BowEnemyGetDamage);
         OnUnit(UnitEnemyGolemStartAttackEvent, FeedbackNames.EarthGolemEnemyAttack);
         OnUnit(UnitEnemyGolemGetDamageEvent, FeedbackNames.EarthGolemEnemyGetDamage);
-        AtEach(game.AllOf(UnitNecromancerEnemySpawnedEvent), FeedbackNames.NecromancerSpawnedEnemy, static risen => risen.unitNecromancerEnemySpawnedEvent.value);
+        AtEach(game.AllOf(UnitNecromancerEnemySpawnedEvent), FeedbackNames.NecromancerSpawnedEnemy,
+            static risen => risen.unitNecromancerEnemySpawnedEvent.value);
         AtEach(game.AllOf(UnitShamanEnemyHealedEvent), FeedbackNames.ShamanHealedEnemy, static healed => healed.unitShamanEnemyHealedEvent.value);
         // Slimes and ghosts leave no body to fall. They burst and wail by events of their animations.
         OnEach(game.GetGroup(AllOf(UnitEnemy, UnitDeadEvent).NoneOf(UnitSlime, UnitIncorporeal)), FeedbackNames.EnemyUnitDeath);

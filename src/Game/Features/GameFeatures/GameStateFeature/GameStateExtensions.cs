@@ -5,7 +5,8 @@ namespace Game.Runtime.Features.GameFeatures.GameStateFeature;
 
 static class GameStateExtensions
 {
-    public static PlayedStage ToPlayedStage(this GameStateDataComponent data) => new(data.islandIndex, data.provinceId, data.islandId, data.levelId, data.difficult);
+    public static PlayedStage ToPlayedStage(this GameStateDataComponent data) =>
+        new(data.islandIndex, data.provinceId, data.islandId, data.levelId, data.difficult);
 
     /// <summary>The waves with their chunks and enemies.</summary>
     public static IGroup<GameEntity> GetWaveEntities(this GameContext context) =>

@@ -97,7 +97,8 @@ public sealed class InitializeSystem(Contexts contexts) : IExecuteSystem
     void Begin(GameEntity game, MetaEntity stage, WaveData[] waves)
     {
         for (var i = 0; i < waves.Length; i++) CreateWave(waves[i], i + 1, waves.Length);
-        game.ReplaceGameStateData(stage.index.value, stage.islandProvinceId.value, stage.islandId.value, stage.id.value, stage.ConvertIslandDifficultToString());
+        game.ReplaceGameStateData(
+            stage.index.value, stage.islandProvinceId.value, stage.islandId.value, stage.id.value, stage.ConvertIslandDifficultToString());
         game.ReplaceGameStateCurrentWaveNumber(0);
         game.ReplaceGameStateTotalWavesNumber(waves.Length);
         game.ReplaceGameStateStars(0);

@@ -123,7 +123,8 @@ public sealed class IslandChunkActivateSystem(Contexts contexts) : RequestSystem
 }
 
 public sealed class SetIslandChunkDisconnectedSystem(Contexts contexts)
-    : SelfRequestSystem<GameEntity>(contexts.game, RequestSelfSetIslandChunkDisconnected, IslandChunk, IslandChunkNumber, IslandChunkMovableGeometry, IslandChunkSidePosition)
+    : SelfRequestSystem<GameEntity>(contexts.game, RequestSelfSetIslandChunkDisconnected,
+        IslandChunk, IslandChunkNumber, IslandChunkMovableGeometry, IslandChunkSidePosition)
 {
     protected override void Serve(GameEntity chunk)
     {

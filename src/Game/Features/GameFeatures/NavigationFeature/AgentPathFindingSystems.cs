@@ -18,7 +18,8 @@ public sealed class AgentPathFindingSystems : Feature
     }
 }
 
-public sealed class MovementStateEventsCleanupSystem(Contexts contexts) : ClearComponentsSystem<GameEntity>(contexts.game, [UnitMoveStateEvent, UnitStayStateEvent]);
+public sealed class MovementStateEventsCleanupSystem(Contexts contexts)
+    : ClearComponentsSystem<GameEntity>(contexts.game, [UnitMoveStateEvent, UnitStayStateEvent]);
 
 /// <summary>The request waits on a unit that may not move yet.</summary>
 public sealed class SetDestinationSystem(Contexts contexts)

@@ -4,7 +4,8 @@ using static GameMatcher;
 namespace Game.Runtime.Features.GameFeatures.NavigationFeature;
 
 /// <summary>Gives an enemy a ready-made path, which begins in the middle of its own tile.</summary>
-public sealed class EnemyUnitSetPathSystem(Contexts contexts) : SelfRequestSystem<GameEntity>(contexts.game, RequestSetPath, Unit, UnitEnemy, UnitAlive, CurrentTileId)
+public sealed class EnemyUnitSetPathSystem(Contexts contexts)
+    : SelfRequestSystem<GameEntity>(contexts.game, RequestSetPath, Unit, UnitEnemy, UnitAlive, CurrentTileId)
 {
     readonly IGroup<GameEntity> tiles = contexts.game.AllOf(Tile, Id);
 

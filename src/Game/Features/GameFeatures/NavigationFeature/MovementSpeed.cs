@@ -6,7 +6,8 @@ using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.NavigationFeature;
 
-public sealed class SetMovementStopTemporarySystem(Contexts contexts) : SelfRequestSystem<GameEntity>(contexts.game, RequestSelfStopMovementTemporary, Unit, UnitAlive)
+public sealed class SetMovementStopTemporarySystem(Contexts contexts)
+    : SelfRequestSystem<GameEntity>(contexts.game, RequestSelfStopMovementTemporary, Unit, UnitAlive)
 {
     protected override void Serve(GameEntity unit)
     {
@@ -45,7 +46,8 @@ public sealed class CalculateMovementSpeedSystem(Contexts contexts) : IExecuteSy
     // Shares of the flat speed: nobody in a crowd goes slower than the first, and its last one no faster than the second.
     const float CrowdFloor = 0.2f, CrowdRearCeiling = 0.7f;
 
-    readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitAlive, Move, FlatMovementSpeed, UnitUpMovementSpeedModifier, UnitDownMovementSpeedModifier);
+    readonly IGroup<GameEntity> units =
+        contexts.game.AllOf(Unit, UnitAlive, Move, FlatMovementSpeed, UnitUpMovementSpeedModifier, UnitDownMovementSpeedModifier);
 
     public void Execute()
     {

@@ -27,7 +27,10 @@ public sealed class PerkConfig : ConfigurationAsset, IValidated
     public void Validate(AssetReport report)
     {
         for (var slot = 0; slot < SlotCount; slot++)
-            report.Expect(Sections.Any(section => PerkGenerator.GetSlotChance(section, slot) > 0), $"no rarity has a chance on card {slot + 1}", nameof(common));
+        {
+            var hasRarity = Sections.Any(section => PerkGenerator.GetSlotChance(section, slot) > 0);
+            report.Expect(hasRarity, $"no rarity has a chance on card {slot + 1}", nameof(common));
+        }
 
         // A reroll leaves out what earlier rerolls have shown.
         var needed = SlotCount * Math.Max(RerollCount, 1);

@@ -39,7 +39,8 @@ public sealed class MeleeFiguresSystem(Contexts contexts) : IExecuteSystem
         }
         foreach (var pair in pairs)
         {
-            if (units.Find(pair.fightPair.sourceUnitId) is not { isAttackReady: true } fighter || units.Find(pair.fightPair.targetUnitId) is not { } target) continue;
+            if (units.Find(pair.fightPair.sourceUnitId) is not { isAttackReady: true } fighter) continue;
+            if (units.Find(pair.fightPair.targetUnitId) is not { } target) continue;
             if (IsFree(fighter) && GameFeaturesTool.IsInMeleeAttackRange(fighter, target, ClosingRange)) KeepNear(fighter, target);
         }
         foreach (var striker in striking)

@@ -76,7 +76,9 @@ public sealed class PlayAttackReadyAnimationSystem(Contexts contexts) : IExecute
     {
         foreach (var unit in units)
         {
-            unit.isPlayAttackReadyAnimation = unit.isUnitAttackReadyStateEvent && unit.isUnitStayState || unit.isUnitStayStateEvent && unit.isUnitAttackReadyState;
+            var turnsReady = unit.isUnitAttackReadyStateEvent && unit.isUnitStayState;
+            var stopsReady = unit.isUnitStayStateEvent && unit.isUnitAttackReadyState;
+            unit.isPlayAttackReadyAnimation = turnsReady || stopsReady;
             if (unit.isPlayAttackReadyAnimation) unit.CancelLocomotion();
         }
     }
@@ -135,7 +137,8 @@ public sealed class PlayInfectingAnimationSystem(Contexts contexts) : IExecuteSy
         foreach (var enemy in enemies)
         {
             // A blow under way is seen to its end, and its swing serves for the throw too.
-            if (enemy.isEnemyAttackBuildingStartEvent && !enemy.hasPlayAttackAnimation) enemy.ReplacePlayInfectingAnimation(enemy.unitBuildingAttackDuration.value);
+            if (enemy.isEnemyAttackBuildingStartEvent && !enemy.hasPlayAttackAnimation)
+                enemy.ReplacePlayInfectingAnimation(enemy.unitBuildingAttackDuration.value);
             else if (enemy.hasPlayInfectingAnimation) enemy.RemovePlayInfectingAnimation();
 
             if (enemy.hasPlayInfectingAnimation || enemy.hasPlayAbilityAnimation || enemy.hasPlayAttackAnimation) enemy.CancelLocomotion();
@@ -163,7 +166,8 @@ public sealed class PlayIdleTauntAnimationSystem(Contexts contexts) : IExecuteSy
     {
         foreach (var unit in taunting)
         {
-            var isCancelled = unit.isPlayIdleAnimation || unit.isPlayMoveAnimation || unit.hasPlayAttackAnimation || unit.hasPlayAbilityAnimation || unit.isUnitDead;
+            var isBusy = unit.isPlayIdleAnimation || unit.isPlayMoveAnimation || unit.hasPlayAttackAnimation || unit.hasPlayAbilityAnimation;
+            var isCancelled = isBusy || unit.isUnitDead;
             if (!isCancelled && !Countdown.RunsOut(ref unit.playIdleTauntAnimation.duration)) continue;
             unit.RemovePlayIdleTauntAnimation();
             if (!isCancelled) unit.PlayLocomotion();

@@ -159,7 +159,8 @@ public sealed class BuildingExitSystem(Contexts contexts) : IExecuteSystem
 
 file static class Leaving
 {
-    public static bool IsBoundForBuilding(this GameEntity hero) => hero.hasUnitHeroMoveToBuilding && hero.targetTileId.value == hero.unitHeroMoveToBuilding.tileId;
+    public static bool IsBoundForBuilding(this GameEntity hero) =>
+        hero.hasUnitHeroMoveToBuilding && hero.targetTileId.value == hero.unitHeroMoveToBuilding.tileId;
 
     /// <summary>Frees the building and takes the marks of the visit off the hero.</summary>
     public static void EndVisit(this GameEntity hero, GameContext game, IGroup<GameEntity> buildings)

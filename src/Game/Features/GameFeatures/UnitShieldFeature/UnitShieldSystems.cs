@@ -148,8 +148,11 @@ public sealed class ShieldBlockCooldownSystem(Contexts contexts) : IExecuteSyste
         }
     }
 
-    static float DrawCooldown(GameEntity bearer) =>
-        bearer.unitShieldBlockCooldown.value + RandomSource.Shared.Range(-bearer.unitShieldBlockCooldownRadius.value, bearer.unitShieldBlockCooldownRadius.value);
+    static float DrawCooldown(GameEntity bearer)
+    {
+        var spread = bearer.unitShieldBlockCooldownRadius.value;
+        return bearer.unitShieldBlockCooldown.value + RandomSource.Shared.Range(-spread, spread);
+    }
 }
 
 /// <summary>The counter starts anew only when it has run out: a block cut short leaves the next one the time that was left.</summary>

@@ -10,7 +10,8 @@ public sealed class CleanupUpgradeUnitPlayerSquadEventSystem(Contexts contexts) 
 public sealed class UpgradeUnitPlayerSquadSystem(Contexts contexts) : RequestSystem<GameEntity>(contexts.game, RequestUpgradePlayerSquad)
 {
     readonly IGroup<GameEntity> heroes = contexts.game.GetGroup(AllOf(UnitPlayer, Id, MetaId, UnitHero, UnitAlive).AnyOf(Unit, UnitInBuilding));
-    readonly IGroup<GameEntity> regulars = contexts.game.GetGroup(AllOf(UnitPlayer, Id, MetaId, UnitRegular, UnitHeroId, UnitAlive).AnyOf(Unit, UnitInBuilding));
+    readonly IGroup<GameEntity> regulars =
+        contexts.game.GetGroup(AllOf(UnitPlayer, Id, MetaId, UnitRegular, UnitHeroId, UnitAlive).AnyOf(Unit, UnitInBuilding));
     readonly IGroup<GameEntity> streams = contexts.game.AllOf(RequestSpawnUnitPlayer);
     readonly SquadColors colors = new(contexts);
     readonly UnitFactory factory = new(contexts);

@@ -61,7 +61,8 @@ public sealed class PlayerSwordsmanInMeleeFightDistributionSystem(Contexts conte
     {
         var (sum, count) = (Vector3.Zero, 0);
         foreach (var pair in combatPairs)
-            if (pair.combatPair.heroId == heroId && fightingEnemies.Find(pair.combatPair.enemyId) is { } enemy) (sum, count) = (sum + enemy.Position, count + 1);
+            if (pair.combatPair.heroId == heroId && fightingEnemies.Find(pair.combatPair.enemyId) is { } enemy)
+                (sum, count) = (sum + enemy.Position, count + 1);
         return (sum, count);
     }
 

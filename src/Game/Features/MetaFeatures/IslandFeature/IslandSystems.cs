@@ -111,7 +111,8 @@ public sealed class LoadDataSystem(Contexts contexts) : SelfRequestSystem<MetaEn
     {
         var byStage = difficulties.GetEntities().ToLookup(static difficulty => difficulty.islandStageMetaId.value);
         var all = stages.GetEntities();
-        var records = Array.ConvertAll(all, static stage => StorageData.IslandStageData.Load(stage.islandProvinceId.value, stage.islandId.value, stage.id.value));
+        var records = Array.ConvertAll(all, static stage =>
+            StorageData.IslandStageData.Load(stage.islandProvinceId.value, stage.islandId.value, stage.id.value));
         var head = Array.FindLastIndex(records, static record => record.state >= 0);
         // The campaign has grown since the player won its last stage.
         if (head >= 0 && head < all.Length - 1 && records[head].state > 0) head++;

@@ -26,7 +26,8 @@ public static class PracticeBattle
     public static void Start(Contexts contexts, IslandMapData map, IslandBiomeConfig biome, int difficulty, float pause = 2)
     {
         var first = Math.Min(2, map.Chunks);
-        WaveData[] waves = [.. Enumerable.Range(first, map.Chunks + 1 - first).Select(chunk => new WaveData { delay = pause, chunks = [new() { number = chunk }] })];
+        var chunks = Enumerable.Range(first, map.Chunks + 1 - first);
+        WaveData[] waves = [.. chunks.Select(chunk => new WaveData { delay = pause, chunks = [new() { number = chunk }] })];
         Start(contexts, map, biome, difficulty, waves);
     }
 

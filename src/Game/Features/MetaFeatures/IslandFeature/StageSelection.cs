@@ -87,9 +87,10 @@ public sealed class SelectIslandStageDifficultySystem(Contexts contexts)
 
     protected override void Serve(MetaEntity request)
     {
+        var wanted = request.requestSelectIslandStageDifficulty.stageDifficultyId;
         foreach (var stage in selectedStages)
             foreach (var difficulty in unlocked)
-                if (difficulty.islandStageMetaId.value == stage.islandStageMetaId.value && difficulty.id.value == request.requestSelectIslandStageDifficulty.stageDifficultyId)
+                if (difficulty.islandStageMetaId.value == stage.islandStageMetaId.value && difficulty.id.value == wanted)
                     difficulty.isRequestSelfSelect = true;
     }
 }

@@ -121,8 +121,9 @@ public sealed class UnlockIslandStageSystem(Contexts contexts) : IExecuteSystem
             foreach (var head in heads) head.isIslandHeadState = false;
             stage.isIslandHeadState = stage.isIslandHeadStateEvent = true;
             stage.isRequestSelfIslandSaveData = true;
+            const int Normal = (int)GlobalConstants.IslandStageDifficulty.Normal;
             foreach (var difficulty in lockedDifficulties)
-                if (difficulty.islandStageMetaId.value == stage.islandStageMetaId.value && difficulty.id.value == (int)GlobalConstants.IslandStageDifficulty.Normal) difficulty.Unlock();
+                if (difficulty.islandStageMetaId.value == stage.islandStageMetaId.value && difficulty.id.value == Normal) difficulty.Unlock();
         }
     }
 }

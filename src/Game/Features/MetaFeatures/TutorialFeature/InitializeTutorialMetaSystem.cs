@@ -5,7 +5,8 @@ using Game.Runtime.Features.UIFeatures.TutorialFeature;
 namespace Game.Runtime.Features.MetaFeatures.TutorialFeature;
 
 /// <summary>Makes a record of every tutorial chain, with the player's progress, and of each of its steps.</summary>
-public sealed class InitializeTutorialMetaSystem(Contexts contexts) : SelfRequestSystem<MetaEntity>(contexts.meta, MetaMatcher.RequestMetaDataTutorialInitialize)
+public sealed class InitializeTutorialMetaSystem(Contexts contexts)
+    : SelfRequestSystem<MetaEntity>(contexts.meta, MetaMatcher.RequestMetaDataTutorialInitialize)
 {
     protected override void Serve(MetaEntity startUp)
     {

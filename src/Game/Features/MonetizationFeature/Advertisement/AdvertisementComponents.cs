@@ -52,7 +52,13 @@ namespace Game.Runtime.Features.MonetizationFeature;
 [Monetization] public sealed class ResponseMonetizationAdsClosedComponent : IComponent;
 
 /// <summary>On a rewarded response: what the service told of the reward.</summary>
-[Monetization] public sealed class MonetizationAdsRewardedInfoComponent : IComponent { public string placementName; public string rewardType; public string adNetwork; }
+[Monetization]
+public sealed class MonetizationAdsRewardedInfoComponent : IComponent
+{
+    public string placementName;
+    public string rewardType;
+    public string adNetwork;
+}
 
 /// <summary>The name of an ad network. Nothing sets it.</summary>
 [Monetization] public sealed class MonetizationAdsNetworkComponent : IComponent { public string value; } // Reserved: nothing sets or reads it.

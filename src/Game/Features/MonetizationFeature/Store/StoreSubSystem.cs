@@ -99,7 +99,8 @@ public sealed class RestorePurchasesResultSystem(Contexts contexts) : IExecuteSy
 }
 
 /// <summary>A restored product is no new purchase: nothing was paid, and there is no payment to complete.</summary>
-public sealed class ProductRestoredSystem(Contexts contexts) : RequestSystem<MonetizationEntity>(contexts.monetization, ResponseMonetizationStoreProductRestored)
+public sealed class ProductRestoredSystem(Contexts contexts)
+    : RequestSystem<MonetizationEntity>(contexts.monetization, ResponseMonetizationStoreProductRestored)
 {
     readonly IGroup<MonetizationEntity> products = contexts.monetization.AllOf(MonetizationStoreProduct);
 

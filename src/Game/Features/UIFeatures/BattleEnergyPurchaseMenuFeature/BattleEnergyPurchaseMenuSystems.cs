@@ -152,7 +152,8 @@ public sealed class PurchaseForAdsSystem(Contexts contexts) : SelfRequestSystem<
     }
 }
 
-public sealed class PurchaseForCurrencySystem(Contexts contexts) : SelfRequestSystem<UiEntity>(contexts.ui, RequestSelfBattleEnergyPurchaseMenuConfirmForCurrency)
+public sealed class PurchaseForCurrencySystem(Contexts contexts)
+    : SelfRequestSystem<UiEntity>(contexts.ui, RequestSelfBattleEnergyPurchaseMenuConfirmForCurrency)
 {
     protected override void Serve(UiEntity menu)
     {

@@ -20,7 +20,8 @@ public abstract class ElementSelectSystem(Contexts contexts, Matcher<UiEntity> k
     }
 }
 
-public abstract class ElementDeselectSystem(Contexts contexts, Matcher<UiEntity> kind) : SelfRequestSystem<UiEntity>(contexts.ui, RequestSelfDeselect, kind, Selected)
+public abstract class ElementDeselectSystem(Contexts contexts, Matcher<UiEntity> kind)
+    : SelfRequestSystem<UiEntity>(contexts.ui, RequestSelfDeselect, kind, Selected)
 {
     protected override void Serve(UiEntity element) => element.SetSelected(false);
 }

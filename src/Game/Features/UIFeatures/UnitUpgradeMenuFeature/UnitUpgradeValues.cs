@@ -8,7 +8,8 @@ namespace Game.Runtime.Features.UIFeatures.UnitUpgradeMenuFeature;
 public sealed class UpdateHandlerSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<UiEntity> newlySelected = contexts.ui.AllOf(UnitUpgradeMenuSquadItem, SelectedEvent);
-    readonly IGroup<MetaEntity> changedLevels = contexts.meta.AnyOf(MetaMatcher.UnitMetaUpgradeCurrentStateEvent, MetaMatcher.UnitMetaUpgradeFollowingStateEvent);
+    readonly IGroup<MetaEntity> changedLevels =
+        contexts.meta.AnyOf(MetaMatcher.UnitMetaUpgradeCurrentStateEvent, MetaMatcher.UnitMetaUpgradeFollowingStateEvent);
     readonly IGroup<UiEntity> menus = contexts.ui.AllOf(UnitUpgradeMenu);
 
     public void Execute()

@@ -68,7 +68,8 @@ public sealed class HeroPathDrawView : GameEntityLinker, IStartDrawHeroPathListe
         {
             var distance = dot * covered[Chords] / count;
             while (chord < Chords && covered[chord] < distance) chord++;
-            CreatePathPoint(Maths.Lerp(points[chord - 1], points[chord], GameTools.RemapTo01(distance, covered[chord - 1], covered[chord])), isSlopePoint: false);
+            var share = GameTools.RemapTo01(distance, covered[chord - 1], covered[chord]);
+            CreatePathPoint(Maths.Lerp(points[chord - 1], points[chord], share), isSlopePoint: false);
         }
     }
 
@@ -87,5 +88,6 @@ public sealed class HeroPathDrawView : GameEntityLinker, IStartDrawHeroPathListe
         }
     }
 
-    void CreatePathPoint(Vector3 position, bool isSlopePoint) => context.CreateEntity().AddRequestCreateHeroPathPointDraw(heroId, position, color, isSlopePoint);
+    void CreatePathPoint(Vector3 position, bool isSlopePoint) =>
+        context.CreateEntity().AddRequestCreateHeroPathPointDraw(heroId, position, color, isSlopePoint);
 }

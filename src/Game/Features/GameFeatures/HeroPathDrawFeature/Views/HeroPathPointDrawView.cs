@@ -5,7 +5,8 @@ using Game.Runtime.Core;
 namespace Game.Runtime.Features.GameFeatures.HeroPathDrawFeature;
 
 /// <summary>One dot of a hero's trail.</summary>
-public sealed class HeroPathPointDrawView : GameEntityLinker, IHeroPathDrawColorListener, IHeroPathDrawShiftSlopePointListener, IHeroPathPointPulseWhenAppearListener
+public sealed class HeroPathPointDrawView
+    : GameEntityLinker, IHeroPathDrawColorListener, IHeroPathDrawShiftSlopePointListener, IHeroPathPointPulseWhenAppearListener
 {
     static readonly ShaderProperty ColorProperty = "_Color";
     static readonly PropertyBlock Block = new();

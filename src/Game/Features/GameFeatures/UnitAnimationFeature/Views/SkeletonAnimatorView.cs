@@ -3,8 +3,9 @@ using Engine;
 namespace Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
 
 /// <summary>Plays what is requested of a unit on the figure beside it. The fields name the figure's animations.</summary>
-public sealed class SkeletonAnimatorView : Component, IStep, IPlayIdleAnimationListener, IPlayMoveAnimationListener, IPlayAttackAnimationListener,
-    IPlayInfectingAnimationListener, IPlayDeathAnimationListener, IPlayAttackReadyAnimationListener, IPlayAbilityAnimationListener, IPlayIdleTauntAnimationListener
+public sealed class SkeletonAnimatorView : Component, IStep,
+    IPlayIdleAnimationListener, IPlayIdleTauntAnimationListener, IPlayMoveAnimationListener, IPlayAttackReadyAnimationListener,
+    IPlayAttackAnimationListener, IPlayAbilityAnimationListener, IPlayInfectingAnimationListener, IPlayDeathAnimationListener
 {
     const float ShortestDuration = 0.01f;
 
