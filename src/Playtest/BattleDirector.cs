@@ -115,7 +115,8 @@ sealed class BattleDirector(Contexts contexts)
     public GameEntity FindTile(string name) => game.AllOf(Tile, TileWalkable).GetEntities().FirstOrDefault(tile => tile.sceneObject.value.Name == name)
         ?? throw new PlaytestException($"There is no walkable {name}");
 
-    public GameEntity FindHero(string kind) => game.AllOf(UnitHero, UnitAlive).GetEntities().FirstOrDefault(hero => hero.metaId.value == IdOf(Table.PlayerUnits, kind))
+    public GameEntity FindHero(string kind) => game.AllOf(UnitHero, UnitAlive).GetEntities()
+        .FirstOrDefault(hero => hero.metaId.value == IdOf(Table.PlayerUnits, kind))
         ?? throw new PlaytestException($"There is no squad of {kind}");
 
     /// <summary>What is asked for while the program starts would be dropped for the main screen.</summary>

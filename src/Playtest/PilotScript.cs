@@ -51,7 +51,8 @@ public static class PilotScript
         ("pinch", 3, 4, true), ("wait", 1, 1, true), ("until", 1, 2, false), ("expect", 1, int.MaxValue, false), ("absent", 1, 1, false), ("shot", 1, 1, false),
         ("stage", 1, 2, false), ("gone", 1, 2, false), ("won", 1, 1, true), ("set", 2, int.MaxValue, false), ("restart", 0, 0, false),
         ("entities", 1, 1, false), ("battle", 1, int.MaxValue, false), ("squad", 1, 3, false), ("enemies", 2, 2, false), ("order", 2, 2, false),
-        ("win", 0, 1, true), ("unlocked", 0, int.MaxValue, false), ("before", 1, 1, true), ("dismiss", 1, 1, false), ("memory", 1, 1, false), ("settle", 0, 0, false),
+        ("win", 0, 1, true), ("unlocked", 0, int.MaxValue, false), ("before", 1, 1, true), ("dismiss", 1, 1, false),
+        ("memory", 1, 1, false), ("settle", 0, 0, false),
     ];
 
     public static IReadOnlyList<PilotStep> Read(string path) => Parse(File.ReadAllText(path), path);
@@ -64,7 +65,9 @@ public static class PilotScript
         {
             line++;
             var parts = written.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-            if (parts.Length > 0) steps.Add(ReadStep(parts[0], parts[1..], line) ?? throw new FormatException($"{name}:{line}: \"{written.Trim()}\" is no step. There are:\n{Words}"));
+            if (parts.Length == 0) continue;
+            steps.Add(ReadStep(parts[0], parts[1..], line)
+                ?? throw new FormatException($"{name}:{line}: \"{written.Trim()}\" is no step. There are:\n{Words}"));
         }
         return steps;
     }

@@ -148,7 +148,10 @@ public sealed class RandomBattle
         public string? FindNewcomer()
         {
             foreach (var entity in contexts.game.GetEntities())
-                if (!entities.Contains(entity.creationIndex) && entity is { isPooled: false, isTimeState: false, isGameState: false }) return EntityPrinter.Describe(entity);
+            {
+                var isMeantToStay = entity.isPooled || entity.isTimeState || entity.isGameState;
+                if (!entities.Contains(entity.creationIndex) && !isMeantToStay) return EntityPrinter.Describe(entity);
+            }
             return LooseObjects().FirstOrDefault(loose => !objects.Contains(loose) && loose.ActiveInHierarchy)?.Name;
         }
 

@@ -34,7 +34,8 @@ public static class Drawings
             : root.Elements(Svg + "defs").Concat(root.Elements(Svg + "g").Where(group => (string?)group.Attribute("id") == picture.Group));
         var alone = new XElement(root.Name, root.Attributes().Where(attribute => !attribute.Name.LocalName.StartsWith("data-")), content);
         foreach (var use in alone.Descendants(Svg + "use").ToArray())
-            if ((string?)use.Attribute("href") is { } target && target.StartsWith("picture:")) use.ReplaceWith(Include(use, target["picture:".Length..], picture, load));
+            if ((string?)use.Attribute("href") is { } target && target.StartsWith("picture:"))
+                use.ReplaceWith(Include(use, target["picture:".Length..], picture, load));
         return alone;
     }
 
@@ -45,7 +46,9 @@ public static class Drawings
         var inner = Alone(picture, load);
         var scale = ((float?)use.Attribute("width") ?? picture.Box.Width) / picture.Box.Width;
         float x = (float?)use.Attribute("x") ?? 0, y = (float?)use.Attribute("y") ?? 0;
-        var placed = new XElement(Svg + "g", inner.Attributes().Where(attribute => !attribute.IsNamespaceDeclaration && attribute.Name.LocalName is not ("viewBox" or "width" or "height")), inner.Elements());
+        var kept = inner.Attributes()
+            .Where(attribute => !attribute.IsNamespaceDeclaration && attribute.Name.LocalName is not ("viewBox" or "width" or "height"));
+        var placed = new XElement(Svg + "g", kept, inner.Elements());
         placed.SetAttributeValue("transform", FormattableString.Invariant(
             $"{(string?)use.Attribute("transform")} translate({x} {y}) scale({scale}) translate({-picture.Box.X} {-picture.Box.Y})").Trim());
         if (use.Attribute("opacity") is { } opacity) placed.SetAttributeValue("opacity", opacity.Value);

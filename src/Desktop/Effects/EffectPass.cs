@@ -20,7 +20,8 @@ sealed class EffectPass(EffectAtlas atlas) : IWorldPass, ICanvasSink, IDisposabl
 
     enum Tier { Lying, BehindFigures, Air }
 
-    readonly QuadStream<EffectVertex> stream = new((VertexInput.Position, 3, false), (VertexInput.Uv, 2, false), (VertexInput.Color, 4, true), (VertexInput.Extra, 4, true));
+    readonly QuadStream<EffectVertex> stream =
+        new((VertexInput.Position, 3, false), (VertexInput.Uv, 2, false), (VertexInput.Color, 4, true), (VertexInput.Extra, 4, true));
     readonly EffectsInSight effects = new();
     readonly CanvasVertex[] quad = new CanvasVertex[4];
     EffectVertex[] vertices = new EffectVertex[4 * 1024];

@@ -83,7 +83,8 @@ static class EffectQuads
         {
             var drawn = particles.Drawn;
             var run = PlaceOf(drawn[Math.Min(i + 1, last)], space, target) - PlaceOf(drawn[Math.Max(i - 1, 0)], space, target);
-            return (PlaceOf(drawn[i], space, target), Maths.Normalise(Vector3.Cross(forward, run)) * (drawn[i].Size / 2), Pack(drawn[i].Color, drawn[i].Color.W * alpha));
+            var side = Maths.Normalise(Vector3.Cross(forward, run)) * (drawn[i].Size / 2);
+            return (PlaceOf(drawn[i], space, target), side, Pack(drawn[i].Color, drawn[i].Color.W * alpha));
         }
     }
 

@@ -33,7 +33,8 @@ static class FigurePictures
         var parts = figure.Slots.Where(slot => slot.Use is SlotUse.Part or SlotUse.Glow && !(isFace && figure.Face.Without.Contains(slot.Name)))
             .Select(slot => (Slot: slot, File: Drawings.Find(figure, slot.Part), Matrix: shown.BoneMatrix(slot.Bone)))
             .Where(part => part.File != null && MathF.Abs(part.Matrix.GetDeterminant()) > 1e-4f)
-            .Select(part => (part.Slot, part.Matrix, Drawing: PartDrawings.Parse(SquadPaint.Paint(Drawings.Extract(part.File!, part.Slot.Part), picture.Model.Paint))))
+            .Select(part => (part.Slot, part.Matrix, Text: Drawings.Extract(part.File!, part.Slot.Part)))
+            .Select(part => (part.Slot, part.Matrix, Drawing: PartDrawings.Parse(SquadPaint.Paint(part.Text, picture.Model.Paint))))
             .ToArray();
         using var body = Together(SlotUse.Part);
         using var glow = Together(SlotUse.Glow);

@@ -6,8 +6,9 @@ namespace Desktop.Figures;
 /// <summary>Quads in the order in which they are drawn, put together anew for every picture.</summary>
 sealed class FigureQuads : IDisposable
 {
-    readonly QuadStream<FigureVertex> stream =
-        new((VertexInput.Position, 3, false), (VertexInput.Normal, 3, false), (VertexInput.Uv, 2, false), (VertexInput.Color, 4, true), (VertexInput.Extra, 4, true));
+    readonly QuadStream<FigureVertex> stream = new(
+        (VertexInput.Position, 3, false), (VertexInput.Normal, 3, false), (VertexInput.Uv, 2, false),
+        (VertexInput.Color, 4, true), (VertexInput.Extra, 4, true));
 
     FigureVertex[] vertices = new FigureVertex[4 * 1024];
 

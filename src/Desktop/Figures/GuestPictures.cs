@@ -43,7 +43,8 @@ sealed unsafe class GuestPictures(PictureBook pictures, PartAtlas atlas, uint pa
         {
             fixed (byte* start = pixels)
             {
-                using var image = SKImage.FromPixelCopy(new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)start);
+                var form = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+                using var image = SKImage.FromPixelCopy(form, (nint)start);
                 canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             }
         }

@@ -81,7 +81,8 @@ sealed record PartCut(int Left, int Top, int Width, int Height, byte[] Pixels, b
         int left = width, right = -1, top = height, bottom = -1;
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
-                if (covered[y * bitmap.RowBytes + x] > 0) (left, right, top, bottom) = (Math.Min(left, x), Math.Max(right, x), Math.Min(top, y), Math.Max(bottom, y));
+                if (covered[y * bitmap.RowBytes + x] > 0)
+                    (left, right, top, bottom) = (Math.Min(left, x), Math.Max(right, x), Math.Min(top, y), Math.Max(bottom, y));
         return right < 0 ? null : SKRect.Create(room.Left + left * Coarse, room.Top + top * Coarse, (right + 1 - left) * Coarse, (bottom + 1 - top) * Coarse);
     }
 }

@@ -8,79 +8,111 @@ public static unsafe class Gl
 
     public static readonly delegate* unmanaged<int, int, int, int, void> Viewport = (delegate* unmanaged<int, int, int, int, void>)GlLoader.Find("glViewport");
     public static readonly delegate* unmanaged<uint, void> Clear = (delegate* unmanaged<uint, void>)GlLoader.Find("glClear");
-    public static readonly delegate* unmanaged<float, float, float, float, void> ClearColor = (delegate* unmanaged<float, float, float, float, void>)GlLoader.Find("glClearColor");
+    public static readonly delegate* unmanaged<float, float, float, float, void> ClearColor =
+        (delegate* unmanaged<float, float, float, float, void>)GlLoader.Find("glClearColor");
     public static readonly delegate* unmanaged<uint, void> Enable = (delegate* unmanaged<uint, void>)GlLoader.Find("glEnable");
     public static readonly delegate* unmanaged<uint, void> Disable = (delegate* unmanaged<uint, void>)GlLoader.Find("glDisable");
     public static readonly delegate* unmanaged<byte, void> DepthMask = (delegate* unmanaged<byte, void>)GlLoader.Find("glDepthMask");
     public static readonly delegate* unmanaged<uint, void> DepthFunc = (delegate* unmanaged<uint, void>)GlLoader.Find("glDepthFunc");
     public static readonly delegate* unmanaged<uint, void> CullFace = (delegate* unmanaged<uint, void>)GlLoader.Find("glCullFace");
     public static readonly delegate* unmanaged<uint, void> FrontFace = (delegate* unmanaged<uint, void>)GlLoader.Find("glFrontFace");
-    public static readonly delegate* unmanaged<uint, uint, uint, uint, void> BlendFuncSeparate = (delegate* unmanaged<uint, uint, uint, uint, void>)GlLoader.Find("glBlendFuncSeparate");
+    public static readonly delegate* unmanaged<uint, uint, uint, uint, void> BlendFuncSeparate =
+        (delegate* unmanaged<uint, uint, uint, uint, void>)GlLoader.Find("glBlendFuncSeparate");
     public static readonly delegate* unmanaged<uint, void> BlendEquation = (delegate* unmanaged<uint, void>)GlLoader.Find("glBlendEquation");
     public static readonly delegate* unmanaged<uint, byte*> GetString = (delegate* unmanaged<uint, byte*>)GlLoader.Find("glGetString");
     public static readonly delegate* unmanaged<int, uint*, void> GenTextures = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glGenTextures");
     public static readonly delegate* unmanaged<int, uint*, void> DeleteTextures = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glDeleteTextures");
     public static readonly delegate* unmanaged<uint, uint, void> BindTexture = (delegate* unmanaged<uint, uint, void>)GlLoader.Find("glBindTexture");
     public static readonly delegate* unmanaged<uint, void> ActiveTexture = (delegate* unmanaged<uint, void>)GlLoader.Find("glActiveTexture");
-    public static readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TexImage2D = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)GlLoader.Find("glTexImage2D");
-    public static readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TexSubImage2D = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)GlLoader.Find("glTexSubImage2D");
-    public static readonly delegate* unmanaged<uint, uint, int, void> TexParameteri = (delegate* unmanaged<uint, uint, int, void>)GlLoader.Find("glTexParameteri");
+    public static readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TexImage2D =
+        (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)GlLoader.Find("glTexImage2D");
+    public static readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TexSubImage2D =
+        (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)GlLoader.Find("glTexSubImage2D");
+    public static readonly delegate* unmanaged<uint, uint, int, void> TexParameteri =
+        (delegate* unmanaged<uint, uint, int, void>)GlLoader.Find("glTexParameteri");
     public static readonly delegate* unmanaged<uint, void> GenerateMipmap = (delegate* unmanaged<uint, void>)GlLoader.Find("glGenerateMipmap");
     public static readonly delegate* unmanaged<int, uint*, void> GenSamplers = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glGenSamplers");
-    public static readonly delegate* unmanaged<uint, uint, int, void> SamplerParameteri = (delegate* unmanaged<uint, uint, int, void>)GlLoader.Find("glSamplerParameteri");
+    public static readonly delegate* unmanaged<uint, uint, int, void> SamplerParameteri =
+        (delegate* unmanaged<uint, uint, int, void>)GlLoader.Find("glSamplerParameteri");
     public static readonly delegate* unmanaged<uint, uint, void> BindSampler = (delegate* unmanaged<uint, uint, void>)GlLoader.Find("glBindSampler");
     public static readonly delegate* unmanaged<int, uint*, void> GenFramebuffers = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glGenFramebuffers");
-    public static readonly delegate* unmanaged<int, uint*, void> DeleteFramebuffers = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glDeleteFramebuffers");
+    public static readonly delegate* unmanaged<int, uint*, void> DeleteFramebuffers =
+        (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glDeleteFramebuffers");
     public static readonly delegate* unmanaged<uint, uint, void> BindFramebuffer = (delegate* unmanaged<uint, uint, void>)GlLoader.Find("glBindFramebuffer");
-    public static readonly delegate* unmanaged<uint, uint, uint, uint, int, void> FramebufferTexture2D = (delegate* unmanaged<uint, uint, uint, uint, int, void>)GlLoader.Find("glFramebufferTexture2D");
+    public static readonly delegate* unmanaged<uint, uint, uint, uint, int, void> FramebufferTexture2D =
+        (delegate* unmanaged<uint, uint, uint, uint, int, void>)GlLoader.Find("glFramebufferTexture2D");
     public static readonly delegate* unmanaged<uint, uint> CheckFramebufferStatus = (delegate* unmanaged<uint, uint>)GlLoader.Find("glCheckFramebufferStatus");
-    public static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> BlitFramebuffer = (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)GlLoader.Find("glBlitFramebuffer");
+    public static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> BlitFramebuffer =
+        (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)GlLoader.Find("glBlitFramebuffer");
     public static readonly delegate* unmanaged<uint, void> DrawBuffer = (delegate* unmanaged<uint, void>)GlLoader.Find("glDrawBuffer");
     public static readonly delegate* unmanaged<uint, void> ReadBuffer = (delegate* unmanaged<uint, void>)GlLoader.Find("glReadBuffer");
     public static readonly delegate* unmanaged<int, uint*, void> GenBuffers = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glGenBuffers");
     public static readonly delegate* unmanaged<int, uint*, void> DeleteBuffers = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glDeleteBuffers");
     public static readonly delegate* unmanaged<uint, uint, void> BindBuffer = (delegate* unmanaged<uint, uint, void>)GlLoader.Find("glBindBuffer");
-    public static readonly delegate* unmanaged<uint, nint, void*, uint, void> BufferData = (delegate* unmanaged<uint, nint, void*, uint, void>)GlLoader.Find("glBufferData");
-    public static readonly delegate* unmanaged<uint, nint, nint, void*, void> BufferSubData = (delegate* unmanaged<uint, nint, nint, void*, void>)GlLoader.Find("glBufferSubData");
-    public static readonly delegate* unmanaged<uint, uint, uint, void> BindBufferBase = (delegate* unmanaged<uint, uint, uint, void>)GlLoader.Find("glBindBufferBase");
+    public static readonly delegate* unmanaged<uint, nint, void*, uint, void> BufferData =
+        (delegate* unmanaged<uint, nint, void*, uint, void>)GlLoader.Find("glBufferData");
+    public static readonly delegate* unmanaged<uint, nint, nint, void*, void> BufferSubData =
+        (delegate* unmanaged<uint, nint, nint, void*, void>)GlLoader.Find("glBufferSubData");
+    public static readonly delegate* unmanaged<uint, uint, uint, void> BindBufferBase =
+        (delegate* unmanaged<uint, uint, uint, void>)GlLoader.Find("glBindBufferBase");
     public static readonly delegate* unmanaged<int, uint*, void> GenVertexArrays = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glGenVertexArrays");
-    public static readonly delegate* unmanaged<int, uint*, void> DeleteVertexArrays = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glDeleteVertexArrays");
+    public static readonly delegate* unmanaged<int, uint*, void> DeleteVertexArrays =
+        (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glDeleteVertexArrays");
     public static readonly delegate* unmanaged<uint, void> BindVertexArray = (delegate* unmanaged<uint, void>)GlLoader.Find("glBindVertexArray");
-    public static readonly delegate* unmanaged<uint, void> EnableVertexAttribArray = (delegate* unmanaged<uint, void>)GlLoader.Find("glEnableVertexAttribArray");
-    public static readonly delegate* unmanaged<uint, int, uint, byte, int, nint, void> VertexAttribPointer = (delegate* unmanaged<uint, int, uint, byte, int, nint, void>)GlLoader.Find("glVertexAttribPointer");
-    public static readonly delegate* unmanaged<uint, uint, void> VertexAttribDivisor = (delegate* unmanaged<uint, uint, void>)GlLoader.Find("glVertexAttribDivisor");
+    public static readonly delegate* unmanaged<uint, void> EnableVertexAttribArray =
+        (delegate* unmanaged<uint, void>)GlLoader.Find("glEnableVertexAttribArray");
+    public static readonly delegate* unmanaged<uint, int, uint, byte, int, nint, void> VertexAttribPointer =
+        (delegate* unmanaged<uint, int, uint, byte, int, nint, void>)GlLoader.Find("glVertexAttribPointer");
+    public static readonly delegate* unmanaged<uint, uint, void> VertexAttribDivisor =
+        (delegate* unmanaged<uint, uint, void>)GlLoader.Find("glVertexAttribDivisor");
     public static readonly delegate* unmanaged<uint, int, int, void> DrawArrays = (delegate* unmanaged<uint, int, int, void>)GlLoader.Find("glDrawArrays");
-    public static readonly delegate* unmanaged<uint, int, int, int, void> DrawArraysInstanced = (delegate* unmanaged<uint, int, int, int, void>)GlLoader.Find("glDrawArraysInstanced");
-    public static readonly delegate* unmanaged<uint, int, uint, nint, int, void> DrawElementsInstanced = (delegate* unmanaged<uint, int, uint, nint, int, void>)GlLoader.Find("glDrawElementsInstanced");
+    public static readonly delegate* unmanaged<uint, int, int, int, void> DrawArraysInstanced =
+        (delegate* unmanaged<uint, int, int, int, void>)GlLoader.Find("glDrawArraysInstanced");
+    public static readonly delegate* unmanaged<uint, int, uint, nint, int, void> DrawElementsInstanced =
+        (delegate* unmanaged<uint, int, uint, nint, int, void>)GlLoader.Find("glDrawElementsInstanced");
     public static readonly delegate* unmanaged<uint, uint> CreateShader = (delegate* unmanaged<uint, uint>)GlLoader.Find("glCreateShader");
-    public static readonly delegate* unmanaged<uint, int, byte**, int*, void> ShaderSource = (delegate* unmanaged<uint, int, byte**, int*, void>)GlLoader.Find("glShaderSource");
+    public static readonly delegate* unmanaged<uint, int, byte**, int*, void> ShaderSource =
+        (delegate* unmanaged<uint, int, byte**, int*, void>)GlLoader.Find("glShaderSource");
     public static readonly delegate* unmanaged<uint, void> CompileShader = (delegate* unmanaged<uint, void>)GlLoader.Find("glCompileShader");
-    public static readonly delegate* unmanaged<uint, uint, int*, void> GetShaderiv = (delegate* unmanaged<uint, uint, int*, void>)GlLoader.Find("glGetShaderiv");
-    public static readonly delegate* unmanaged<uint, int, int*, byte*, void> GetShaderInfoLog = (delegate* unmanaged<uint, int, int*, byte*, void>)GlLoader.Find("glGetShaderInfoLog");
+    public static readonly delegate* unmanaged<uint, uint, int*, void> GetShaderiv =
+        (delegate* unmanaged<uint, uint, int*, void>)GlLoader.Find("glGetShaderiv");
+    public static readonly delegate* unmanaged<uint, int, int*, byte*, void> GetShaderInfoLog =
+        (delegate* unmanaged<uint, int, int*, byte*, void>)GlLoader.Find("glGetShaderInfoLog");
     public static readonly delegate* unmanaged<uint, void> DeleteShader = (delegate* unmanaged<uint, void>)GlLoader.Find("glDeleteShader");
     public static readonly delegate* unmanaged<uint> CreateProgram = (delegate* unmanaged<uint>)GlLoader.Find("glCreateProgram");
     public static readonly delegate* unmanaged<uint, uint, void> AttachShader = (delegate* unmanaged<uint, uint, void>)GlLoader.Find("glAttachShader");
     public static readonly delegate* unmanaged<uint, uint, void> DetachShader = (delegate* unmanaged<uint, uint, void>)GlLoader.Find("glDetachShader");
-    public static readonly delegate* unmanaged<uint, uint, byte*, void> BindAttribLocation = (delegate* unmanaged<uint, uint, byte*, void>)GlLoader.Find("glBindAttribLocation");
+    public static readonly delegate* unmanaged<uint, uint, byte*, void> BindAttribLocation =
+        (delegate* unmanaged<uint, uint, byte*, void>)GlLoader.Find("glBindAttribLocation");
     public static readonly delegate* unmanaged<uint, void> LinkProgram = (delegate* unmanaged<uint, void>)GlLoader.Find("glLinkProgram");
-    public static readonly delegate* unmanaged<uint, uint, int*, void> GetProgramiv = (delegate* unmanaged<uint, uint, int*, void>)GlLoader.Find("glGetProgramiv");
-    public static readonly delegate* unmanaged<uint, int, int*, byte*, void> GetProgramInfoLog = (delegate* unmanaged<uint, int, int*, byte*, void>)GlLoader.Find("glGetProgramInfoLog");
+    public static readonly delegate* unmanaged<uint, uint, int*, void> GetProgramiv =
+        (delegate* unmanaged<uint, uint, int*, void>)GlLoader.Find("glGetProgramiv");
+    public static readonly delegate* unmanaged<uint, int, int*, byte*, void> GetProgramInfoLog =
+        (delegate* unmanaged<uint, int, int*, byte*, void>)GlLoader.Find("glGetProgramInfoLog");
     public static readonly delegate* unmanaged<uint, void> UseProgram = (delegate* unmanaged<uint, void>)GlLoader.Find("glUseProgram");
-    public static readonly delegate* unmanaged<uint, uint, int, int*, int*, uint*, byte*, void> GetActiveAttrib = (delegate* unmanaged<uint, uint, int, int*, int*, uint*, byte*, void>)GlLoader.Find("glGetActiveAttrib");
-    public static readonly delegate* unmanaged<uint, byte*, int> GetAttribLocation = (delegate* unmanaged<uint, byte*, int>)GlLoader.Find("glGetAttribLocation");
-    public static readonly delegate* unmanaged<uint, uint, int, int*, int*, uint*, byte*, void> GetActiveUniform = (delegate* unmanaged<uint, uint, int, int*, int*, uint*, byte*, void>)GlLoader.Find("glGetActiveUniform");
-    public static readonly delegate* unmanaged<uint, byte*, int> GetUniformLocation = (delegate* unmanaged<uint, byte*, int>)GlLoader.Find("glGetUniformLocation");
-    public static readonly delegate* unmanaged<uint, byte*, uint> GetUniformBlockIndex = (delegate* unmanaged<uint, byte*, uint>)GlLoader.Find("glGetUniformBlockIndex");
-    public static readonly delegate* unmanaged<uint, uint, uint, void> UniformBlockBinding = (delegate* unmanaged<uint, uint, uint, void>)GlLoader.Find("glUniformBlockBinding");
+    public static readonly delegate* unmanaged<uint, uint, int, int*, int*, uint*, byte*, void> GetActiveAttrib =
+        (delegate* unmanaged<uint, uint, int, int*, int*, uint*, byte*, void>)GlLoader.Find("glGetActiveAttrib");
+    public static readonly delegate* unmanaged<uint, byte*, int> GetAttribLocation =
+        (delegate* unmanaged<uint, byte*, int>)GlLoader.Find("glGetAttribLocation");
+    public static readonly delegate* unmanaged<uint, uint, int, int*, int*, uint*, byte*, void> GetActiveUniform =
+        (delegate* unmanaged<uint, uint, int, int*, int*, uint*, byte*, void>)GlLoader.Find("glGetActiveUniform");
+    public static readonly delegate* unmanaged<uint, byte*, int> GetUniformLocation =
+        (delegate* unmanaged<uint, byte*, int>)GlLoader.Find("glGetUniformLocation");
+    public static readonly delegate* unmanaged<uint, byte*, uint> GetUniformBlockIndex =
+        (delegate* unmanaged<uint, byte*, uint>)GlLoader.Find("glGetUniformBlockIndex");
+    public static readonly delegate* unmanaged<uint, uint, uint, void> UniformBlockBinding =
+        (delegate* unmanaged<uint, uint, uint, void>)GlLoader.Find("glUniformBlockBinding");
     public static readonly delegate* unmanaged<int, int, void> Uniform1i = (delegate* unmanaged<int, int, void>)GlLoader.Find("glUniform1i");
     public static readonly delegate* unmanaged<int, float, void> Uniform1f = (delegate* unmanaged<int, float, void>)GlLoader.Find("glUniform1f");
     public static readonly delegate* unmanaged<int, float, float, void> Uniform2f = (delegate* unmanaged<int, float, float, void>)GlLoader.Find("glUniform2f");
-    public static readonly delegate* unmanaged<int, float, float, float, float, void> Uniform4f = (delegate* unmanaged<int, float, float, float, float, void>)GlLoader.Find("glUniform4f");
+    public static readonly delegate* unmanaged<int, float, float, float, float, void> Uniform4f =
+        (delegate* unmanaged<int, float, float, float, float, void>)GlLoader.Find("glUniform4f");
     public static readonly delegate* unmanaged<int, uint*, void> GenQueries = (delegate* unmanaged<int, uint*, void>)GlLoader.Find("glGenQueries");
     public static readonly delegate* unmanaged<uint, uint, void> BeginQuery = (delegate* unmanaged<uint, uint, void>)GlLoader.Find("glBeginQuery");
     public static readonly delegate* unmanaged<uint, void> EndQuery = (delegate* unmanaged<uint, void>)GlLoader.Find("glEndQuery");
     public static readonly delegate* unmanaged<uint, uint, nint> FenceSync = (delegate* unmanaged<uint, uint, nint>)GlLoader.Find("glFenceSync");
-    public static readonly delegate* unmanaged<nint, uint, ulong, uint> ClientWaitSync = (delegate* unmanaged<nint, uint, ulong, uint>)GlLoader.Find("glClientWaitSync");
+    public static readonly delegate* unmanaged<nint, uint, ulong, uint> ClientWaitSync =
+        (delegate* unmanaged<nint, uint, ulong, uint>)GlLoader.Find("glClientWaitSync");
     public static readonly delegate* unmanaged<nint, void> DeleteSync = (delegate* unmanaged<nint, void>)GlLoader.Find("glDeleteSync");
 
     /// <summary>Not part of 3.3; null where the driver lacks it.</summary>
@@ -88,8 +120,10 @@ public static unsafe class Gl
         SDL.SDL3.SDL_GL_ExtensionSupported("GL_ARB_ES2_compatibility"u8) ? (delegate* unmanaged<void>)GlLoader.Find("glReleaseShaderCompiler") : null;
 
     public static readonly delegate* unmanaged<void> Flush = (delegate* unmanaged<void>)GlLoader.Find("glFlush");
-    public static readonly delegate* unmanaged<uint, uint, uint*, void> GetQueryObjectuiv = (delegate* unmanaged<uint, uint, uint*, void>)GlLoader.Find("glGetQueryObjectuiv");
-    public static readonly delegate* unmanaged<int, int, int, int, uint, uint, void*, void> ReadPixels = (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)GlLoader.Find("glReadPixels");
+    public static readonly delegate* unmanaged<uint, uint, uint*, void> GetQueryObjectuiv =
+        (delegate* unmanaged<uint, uint, uint*, void>)GlLoader.Find("glGetQueryObjectuiv");
+    public static readonly delegate* unmanaged<int, int, int, int, uint, uint, void*, void> ReadPixels =
+        (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)GlLoader.Find("glReadPixels");
     public static readonly delegate* unmanaged<void> Finish = (delegate* unmanaged<void>)GlLoader.Find("glFinish");
 
     public const uint Triangles = 0x0004;

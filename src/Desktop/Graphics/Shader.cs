@@ -90,7 +90,9 @@ public sealed unsafe class Shader
         return stage;
     }
 
-    static void Check(ShaderSource source, uint made, uint status, delegate* unmanaged<uint, uint, int*, void> ask, delegate* unmanaged<uint, int, int*, byte*, void> read)
+    static void Check(
+        ShaderSource source, uint made, uint status,
+        delegate* unmanaged<uint, uint, int*, void> ask, delegate* unmanaged<uint, int, int*, byte*, void> read)
     {
         int done, length;
         ask(made, status, &done);

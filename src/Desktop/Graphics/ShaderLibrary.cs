@@ -19,7 +19,8 @@ public static class ShaderLibrary
     /// <summary>Every shader that the game draws with. The other files of the folder are included by these.</summary>
     public static IReadOnlyList<string> Names { get; } =
     [
-        "blur", "depth", "effects", "figures", "figures-depth", "figures-ink", "figures-soft", "finish", "glow", "interface", "land", "mark", "sea", "shore", "sky",
+        "blur", "depth", "effects", "figures", "figures-depth", "figures-ink", "figures-soft", "finish",
+        "glow", "interface", "land", "mark", "sea", "shore", "sky",
     ];
 
     public static Shader Get(string name)

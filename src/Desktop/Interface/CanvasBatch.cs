@@ -207,7 +207,8 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
             }
             if (!sheet.TryGet(stamp, scale, shift, isSteady, out var cut)) continue;
 
-            var isWhole = incoming[i + 1].Uv == cell && incoming[i + 3].Uv is var far && far.X - cell.X > Letters.CellSize * .9999f && far.Y - cell.Y > Letters.CellSize * .9999f;
+            var (near, far) = (incoming[i + 1].Uv, incoming[i + 3].Uv);
+            var isWhole = near == cell && far.X - cell.X > Letters.CellSize * .9999f && far.Y - cell.Y > Letters.CellSize * .9999f;
             if (isWhole)
             {
                 // The whole cut, whose soft edge reaches beyond the outline.

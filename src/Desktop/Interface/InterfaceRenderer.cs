@@ -16,7 +16,8 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     readonly StampSheet sheet;
     readonly CanvasBatch batch;
     readonly CanvasPainter painter;
-    readonly QuadStream<InterfaceVertex> stream = new((VertexInput.Position, 2, false), (VertexInput.Uv, 2, false), (VertexInput.Color, 4, true), (VertexInput.Extra, 4, true));
+    readonly QuadStream<InterfaceVertex> stream =
+        new((VertexInput.Position, 2, false), (VertexInput.Uv, 2, false), (VertexInput.Color, 4, true), (VertexInput.Extra, 4, true));
     readonly List<(Canvas Canvas, Camera Camera, float Distance)> inWorld = [];
     readonly EffectsInSight effects = new();
     (DrawnAhead? Screens, float Density, int SheetStarts) drawnAhead;

@@ -61,8 +61,9 @@ sealed class FrameCosts
 
     void PrintAverages()
     {
+        var counted = frames - Skipped;
         for (var i = 0; i < milliseconds.Length; i++)
-            Console.WriteLine(FormattableString.Invariant($"{milliseconds[i] / (frames - Skipped),8:0.000} ms {bytes[i] / (frames - Skipped),8} bytes a frame  {(FramePart)i}"));
+            Console.WriteLine(FormattableString.Invariant($"{milliseconds[i] / counted,8:0.000} ms {bytes[i] / counted,8} bytes a frame  {(FramePart)i}"));
     }
 
     static void PrintRecent(Frame[] drawn)

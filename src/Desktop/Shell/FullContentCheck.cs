@@ -8,7 +8,10 @@ using Game.Runtime.Configs;
 
 namespace Desktop.Shell;
 
-/// <summary>--check-content: holds the rules, looks at every island through the battle's camera, then renders every drawing and sound and compiles every shader as the game would.</summary>
+/// <summary>
+/// --check-content: holds the rules, looks at every island through the battle's camera, then renders every drawing and sound and
+/// compiles every shader as the game would.
+/// </summary>
 static class FullContentCheck
 {
     public static int Run()

@@ -23,7 +23,8 @@ public sealed class Options(ParseResult parsed)
     static readonly Option<string[]> SoundsOption = Words("--sounds", "NAME FILE.wav writes a sound or an event; other words measure the sounds that begin so");
     static readonly Option<bool> CheckContentOption = new("--check-content") { Description = "Name mistakes in the folder \"content\", with file and line" };
     static readonly Option<bool> TimingsOption = new("--timings") { Description = "Print what the start took, what frames cost, and the slowest systems" };
-    static readonly Option<bool> DevToolsOption = new("--dev-tools") { Description = "Add a developer's overlay to battles: the island's name, freeze, kill the enemies" };
+    static readonly Option<bool> DevToolsOption =
+        new("--dev-tools") { Description = "Add a developer's overlay to battles: the island's name, freeze, kill the enemies" };
     static readonly Option<string[]> BenchWorldOption = Words("--bench-world", "Measure the drawing of islands", isHidden: true);
     static readonly Option<string> BenchCampaignOption = new("--bench-campaign") { Hidden = true };
 

@@ -180,7 +180,10 @@ sealed unsafe class Window : IDisposable
         return (unit * 16, unit * 9);
     }
 
-    /// <summary>Where the processor also draws, 1280 x 720 pixels hold 20 frames a second on eight cores. Frames and title bar need the rest of a small screen.</summary>
+    /// <summary>
+    /// Where the processor also draws, 1280 x 720 pixels hold 20 frames a second on eight cores. Frames and title bar need the rest
+    /// of a small screen.
+    /// </summary>
     void OpenFluently()
     {
         var (wide, high) = WideSize(.9f, Math.Clamp(90 * Environment.ProcessorCount, 540, 720));
@@ -206,7 +209,8 @@ sealed unsafe class Window : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
                 pointer.Position = ToUnits(happened.button.x, happened.button.y);
-                if (happened.button.Button == SDLButton.SDL_BUTTON_LEFT) pointer.IsDown = happened.button.down && (pointer.IsDown || IsInPicture(pointer.Position));
+                if (happened.button.Button == SDLButton.SDL_BUTTON_LEFT)
+                    pointer.IsDown = happened.button.down && (pointer.IsDown || IsInPicture(pointer.Position));
                 if (happened.button.Button == SDLButton.SDL_BUTTON_RIGHT) pointer.IsSecondDown = happened.button.down;
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:

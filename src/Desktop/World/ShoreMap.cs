@@ -102,6 +102,9 @@ sealed unsafe class ShoreMap
     static Known Upload(ShoreField field)
     {
         fixed (Half* values = field.Values)
-            return new() { Texture = Textures.Create(field.Resolution, field.Resolution, Gl.Rgba16F, Gl.Rgba, Gl.HalfFloat, values), Last = new(float.MaxValue) };
+        {
+            var texture = Textures.Create(field.Resolution, field.Resolution, Gl.Rgba16F, Gl.Rgba, Gl.HalfFloat, values);
+            return new() { Texture = texture, Last = new(float.MaxValue) };
+        }
     }
 }

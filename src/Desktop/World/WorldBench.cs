@@ -69,8 +69,13 @@ static class WorldBench
                 window.EndFrame();
                 renderer.Judge((float)watch.Elapsed.TotalMilliseconds, FramePacer.LeastRate);
             }
-            Console.WriteLine($"{view.Name,-13}{renderer.Count.Calls,4} calls {renderer.Count.Triangles,8:N0} triangles  own {own.Order().ElementAt(frames / 2),6:0.000} ms  frame {whole.Order().ElementAt(frames / 2),6:0.0} ms  drawing {renderer.Count.Drawn,6:0.0} ms  all cores {work.TotalMilliseconds / frames,5:0} ms  {allocated / frames,5} bytes a frame  shown after {built:0} ms");
+            var count = renderer.Count;
+            Console.WriteLine($"{view.Name,-13}{count.Calls,4} calls {count.Triangles,8:N0} triangles  own {Median(own),6:0.000} ms  " +
+                $"frame {Median(whole),6:0.0} ms  drawing {count.Drawn,6:0.0} ms  all cores {work.TotalMilliseconds / frames,5:0} ms  " +
+                $"{allocated / frames,5} bytes a frame  shown after {built:0} ms");
         }
         return 0;
+
+        static double Median(double[] values) => values.Order().ElementAt(values.Length / 2);
     }
 }

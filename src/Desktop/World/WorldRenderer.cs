@@ -92,7 +92,10 @@ public sealed unsafe class WorldRenderer : IDisposable
         timer.End();
     }
 
-    /// <summary>Chooses by a frame what the next ones may cost. Call it when the frame is shown, unless it was held up by other work than the picture.</summary>
+    /// <summary>
+    /// Chooses by a frame what the next ones may cost. Call it when the frame is shown, unless it was held up by other work than
+    /// the picture.
+    /// </summary>
     /// <param name="milliseconds">The whole frame, which is what counts where the processor also draws.</param>
     /// <param name="frameRate">How many such frames a second are wanted.</param>
     public void Judge(float milliseconds, float frameRate)
