@@ -61,7 +61,9 @@ static class CatapultEffects
 
         public void Step()
         {
-            if (Transform.LocalScale != size) Transform.LocalScale = Maths.MoveTowards(Transform.LocalScale, size, size.Length() / Seconds * Time.deltaTimeGame);
+            if (Transform.LocalScale == size) return;
+            var step = size.Length() / Seconds * Time.deltaTimeGame;
+            Transform.LocalScale = Maths.MoveTowards(Transform.LocalScale, size, step);
         }
     }
 }

@@ -8,7 +8,8 @@ public static class Mark
 {
     const string Shader = "mark";
 
-    public static readonly ShaderProperty Color = "_Color", Kind = "_Kind", Part = "_Part", VisibilityDelta = "_Visibility_Delta", IsTargetCell = "_Is_Target_Cell";
+    public static readonly ShaderProperty
+        Color = "_Color", Kind = "_Kind", Part = "_Part", VisibilityDelta = "_Visibility_Delta", IsTargetCell = "_Is_Target_Cell";
 
     public static readonly Mesh Quad = new("mark")
     {

@@ -36,7 +36,15 @@ static class PooledEffects
     /// <summary>Over the screens, with a ribbon behind it for as long as it is moved.</summary>
     public static void Trailing(string name, Func<FeedbackVFXView> createView, Color color, float width, params Layer[] layers) => Add(name, createView, root =>
     {
-        root.AddComponent(new TrailRenderer { Color = color, Width = width, Seconds = .2f, Material = Fading, Sprite = Pictures.Get("fx-ribbon"), SortingOrder = -1 });
+        root.AddComponent(new TrailRenderer
+        {
+            Color = color,
+            Width = width,
+            Seconds = .2f,
+            Material = Fading,
+            Sprite = Pictures.Get("fx-ribbon"),
+            SortingOrder = -1,
+        });
         AddOverlayGround(root).AddLayers(layers, Fading);
     }, Layers.Ui);
 

@@ -44,7 +44,8 @@ static class BattleExhibits
         var view = Assets.Current.Load<CameraRigConfig>("camera/battle");
         var rig = new Contexts().camera.CreateEntity();
         view.ApplyEntity(rig);
-        Viewpoint.Look(CameraTools.GetFramingPoint(land, view.HeightOffset), view.Angle, view.Delta, CameraTools.GetDistance(land, rig) + apart, view.FieldOfView);
+        var distance = CameraTools.GetDistance(land, rig) + apart;
+        Viewpoint.Look(CameraTools.GetFramingPoint(land, view.HeightOffset), view.Angle, view.Delta, distance, view.FieldOfView);
     }
 
     static void ShowMarks(float distance, Vector3 target)
@@ -75,6 +76,10 @@ static class BattleExhibits
     }
 
     /// <summary>As the campaign has it; an island that no stage uses yet looks like the first ones.</summary>
-    static IslandBiomeConfig BiomeOf(string map) => RootConfig.Instance.islandsBundleConfig.provinces.SelectMany(static province => province.islandData)
-        .FirstOrDefault(island => island.islandStages.Any(stage => stage.islandMapData.name == map))?.biome ?? Assets.Current.Load<IslandBiomeConfig>("biomes/golden");
+    static IslandBiomeConfig BiomeOf(string map)
+    {
+        var islands = RootConfig.Instance.islandsBundleConfig.provinces.SelectMany(static province => province.islandData);
+        var shown = islands.FirstOrDefault(island => island.islandStages.Any(stage => stage.islandMapData.name == map));
+        return shown?.biome ?? Assets.Current.Load<IslandBiomeConfig>("biomes/golden");
+    }
 }

@@ -38,7 +38,11 @@ static class InterfaceExhibits
     {
         var rows = Ui.Column(12);
         foreach (var kind in new[] { "go", "slate", "gold", "pearl", "mana", "danger" })
-            rows.Add(Ui.Row(8, Style.Button(kind, "Buy"), Held(Style.Button(kind, "Buy")), Style.LargeButton(kind, "Fight", 92), Held(Style.LargeButton(kind, "Fight", 92))).Fit());
+        {
+            rows.Add(Ui.Row(8,
+                Style.Button(kind, "Buy"), Held(Style.Button(kind, "Buy")),
+                Style.LargeButton(kind, "Fight", 92), Held(Style.LargeButton(kind, "Fight", 92))).Fit());
+        }
         rows.Add(Ui.Row(8, Style.Button("off", "Buy"), Style.Button("go", "Promote the squad"), Style.LargeButton("off", "Fight", 192)).Fit());
 
         var root = Screen();
@@ -65,7 +69,8 @@ static class InterfaceExhibits
         {
             Write(root, size < 30 ? "Gannet Rock 12 480" : "Gannet 480", 12, y, 370, size * 1.3f, size, Style.Ivory, FontWeight.Black, Alignment.MiddleLeft);
             y += size * 1.3f;
-            Write(root, size < 25 ? "Squads march at dawn, 0123456789" : "Squads at dawn", 12, y, 370, size * 1.3f, size, Style.Quiet, FontWeight.Medium, Alignment.MiddleLeft);
+            var line = size < 25 ? "Squads march at dawn, 0123456789" : "Squads at dawn";
+            Write(root, line, 12, y, 370, size * 1.3f, size, Style.Quiet, FontWeight.Medium, Alignment.MiddleLeft);
             y += size * 1.3f + 4;
         }
         var turned = Write(root, "Turned a little", 60, y + 30, 260, 40, 25, Style.Ivory, FontWeight.Black);

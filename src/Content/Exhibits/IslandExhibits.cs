@@ -83,9 +83,13 @@ public static class IslandExhibits
     /// <summary>Squads on the land that has joined, enemies on what came over the sea.</summary>
     static void Populate(IslandShape shape, int count, Transform? arriving)
     {
-        string[][] squads = [["swords-hero", "swords-follower"], ["bows-hero", "bows-follower"], ["spears-hero", "spears-follower"], ["mages-hero", "mages-follower"]];
+        string[][] squads =
+        [
+            ["swords-hero", "swords-follower"], ["bows-hero", "bows-follower"], ["spears-hero", "spears-follower"], ["mages-hero", "mages-follower"],
+        ];
         string[] raiders = ["enemy-swordsman", "enemy-archer", "enemy-shield", "enemy-wolf", "enemy-ghost", "enemy-shaman"];
-        var free = Enumerable.Range(0, shape.Cells.Length).Where(cell => shape.Cells[cell].IsLand && !shape.Buildings.Any(building => building.Cells.Contains(cell))).ToArray();
+        var free = Enumerable.Range(0, shape.Cells.Length)
+            .Where(cell => shape.Cells[cell].IsLand && !shape.Buildings.Any(building => building.Cells.Contains(cell))).ToArray();
         var each = Math.Max(1, count / free.Length + 1);
         var placed = 0;
         for (var i = 0; i < free.Length && placed < count; i++)
@@ -151,7 +155,11 @@ public static class IslandExhibits
         ["111111122", "111111122", "111111122", "111111122", "111111122", "111111122", "111111133", "111111133", "111111133"]) with
     {
         Ladders = [new(9 * 2 + 5, 9 * 3 + 5), new(9 * 4 + 4, 9 * 5 + 4), new(9 * 6 + 2, 9 * 7 + 2)],
-        Buildings = [new(BuildingKind.Monastery, [9 * 4 + 3]), new(BuildingKind.Shrine, [9 * 2 + 2]), new(BuildingKind.Shrine, [9 * 6 + 6]), new(BuildingKind.Shrine, [6])],
+        Buildings =
+        [
+            new(BuildingKind.Monastery, [9 * 4 + 3]),
+            new(BuildingKind.Shrine, [9 * 2 + 2]), new(BuildingKind.Shrine, [9 * 6 + 6]), new(BuildingKind.Shrine, [6]),
+        ],
     };
 
     /// <summary>Rows from far to near: ground counted from the lowest, and chunks.</summary>

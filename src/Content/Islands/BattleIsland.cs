@@ -46,6 +46,7 @@ sealed class BattleIsland
         var ground = island.AddComponent<GroundCollider>();
         ground.Tiles = [.. tiles.Select(static tile => new GroundTile(tile.position, tile.buildingIndex < 0))];
         var (drifting, joined) = look == null ? (null, null) : (look.ShowChunk(own, number), look.ShowIsland(island, number));
+        var halfTile = WorldData.BlockHalfScale with { Y = 0 };
         return chunk.AddComponent(new ChunkView
         {
             _chunk = number,
@@ -59,8 +60,8 @@ sealed class BattleIsland
             _sidePositionOffset = biome.PhaseSidePositionOffset,
             _moveDuration = biome.PhaseMoveDuration,
             _influenceDistance = biome.PhaseInfluenceDistance,
-            _boundsMin = tiles.Aggregate(tiles[0].position, static (least, tile) => Vector3.Min(least, tile.position)) - WorldData.BlockHalfScale with { Y = 0 },
-            _boundsMax = tiles.Aggregate(tiles[0].position, static (most, tile) => Vector3.Max(most, tile.position)) + WorldData.BlockHalfScale with { Y = 0 },
+            _boundsMin = tiles.Aggregate(tiles[0].position, static (least, tile) => Vector3.Min(least, tile.position)) - halfTile,
+            _boundsMax = tiles.Aggregate(tiles[0].position, static (most, tile) => Vector3.Max(most, tile.position)) + halfTile,
             _renderers = look == null ? [] : [drifting!, joined!],
             _staticCollider = ground,
             _staticRenderer = joined,
@@ -109,8 +110,11 @@ sealed class BattleIsland
         float left = Reach(6), near = Reach(4), right = Reach(2), far = Reach(0);
         return new(-left, -near, left + right, near + far);
 
-        float Reach(int side) =>
-            node.neighbors[side] is >= 0 and var next && map.Nodes[next] is { surface: true } ground && (ground.phase <= joined || ground.phase == node.phase) ? seam : edge;
+        float Reach(int side)
+        {
+            if (node.neighbors[side] is not (>= 0 and var next) || map.Nodes[next] is not { surface: true } ground) return edge;
+            return ground.phase <= joined || ground.phase == node.phase ? seam : edge;
+        }
     }
 
     LadderView BuildLadder(IslandMap.Ladder ladder, SceneObject chunk)

@@ -14,7 +14,10 @@ public static class MapScene
 
     const float Pitch = 18, Yaw = 24, FieldOfView = 66, WideLens = 1.25f, LookHeight = -.5f;
 
-    /// <summary>How much lower the camera looks in a wide window, so that the island, which is larger there, stands clear of the controls at its foot.</summary>
+    /// <summary>
+    /// How much lower the camera looks in a wide window, so that the island, which is larger there, stands clear of the controls at
+    /// its foot.
+    /// </summary>
     const float WideLift = 2.5f;
 
     public static readonly Template<IslandsGearView> Template = new("IslandMap", Build);

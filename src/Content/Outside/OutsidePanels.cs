@@ -20,7 +20,8 @@ public static class OutsidePanels
             advertisement.Loaded += _ => advertisement.Show("");
             advertisement.Load();
         }), 1);
-        Gallery.Add("purchase", static () => Show(static services => services.Store.Initialize([new("pearls", ProductKind.Consumable)], new Buyer(services.Store))), 1);
+        Gallery.Add("purchase", static () => Show(static services =>
+            services.Store.Initialize([new("pearls", ProductKind.Consumable)], new Buyer(services.Store))), 1);
     }
 
     static void Show(Action<LocalServices> ask)

@@ -23,8 +23,10 @@ sealed class PurchasePanel : Component, IStep
                 Style.Caption("Skerryhold store").Top(20, 22, 20),
                 Ui.Image(Pictures.Get("tile"), name: "Goods").Size(318, 88).Anchor(Alignment.UpperCenter, 0, -52).Add(
                     Style.Picture("store", 60).Anchor(Alignment.MiddleLeft, 14).With<Image>(out view.icon),
-                    Style.Value("", 20).Size(140, 60).Anchor(Alignment.MiddleLeft, 84).With<Label>(label => (label.Alignment, label.Wraps) = (Alignment.MiddleLeft, true)).With<Label>(out view.title),
-                    Style.Value("", 22).Size(80, 40).Anchor(Alignment.MiddleRight, -14).With<Label>(label => label.Alignment = Alignment.MiddleRight).With<Label>(out view.price)),
+                    Style.Value("", 20).Size(140, 60).Anchor(Alignment.MiddleLeft, 84)
+                        .With<Label>(label => (label.Alignment, label.Wraps) = (Alignment.MiddleLeft, true)).With<Label>(out view.title),
+                    Style.Value("", 22).Size(80, 40).Anchor(Alignment.MiddleRight, -14)
+                        .With<Label>(label => label.Alignment = Alignment.MiddleRight).With<Label>(out view.price)),
                 Style.Text("No money is taken. The goods are yours.", 13).Top(20, 158, 16).With<Label>(label => label.Color = Style.Quiet),
                 Ui.Rect("Buttons",
                     Style.LargeButton("slate", "Cancel", 148).Anchor(Alignment.MiddleLeft).Button(() => view.shown?.Cancel()),

@@ -10,7 +10,8 @@ namespace Content.Screens;
 public static class Kit
 {
     /// <summary>Letters on sailcloth: plain, quiet, a gain, and a price that is too high for the wallet.</summary>
-    public static readonly Color Sepia = Color.Parse("#33262B"), Faded = Color.Parse("#6B5038"), Gain = Color.Parse("#3F7A14"), TooDear = Color.Parse("#C8161D");
+    public static readonly Color
+        Sepia = Color.Parse("#33262B"), Faded = Color.Parse("#6B5038"), Gain = Color.Parse("#3F7A14"), TooDear = Color.Parse("#C8161D");
 
     /// <summary>A price that is too high for the wallet, on slate.</summary>
     public static readonly Color TooDearOnSlate = Color.Parse("#FF6B5E");
@@ -39,9 +40,10 @@ public static class Kit
         // They overlap, so that no gap opens between whole pixels.
         const float step = Screen.NarrowWidth - 1;
         var color = tint ?? Color.White;
+        var shaded = new Color(color.R * light, color.G * light, color.B * light);
         var beside = Ui.Rect("Beside").OutsideNarrow();
         foreach (var place in (ReadOnlySpan<int>)[-3, 3, -2, 2, -1, 1])
-            beside.Add(Ui.Image(Pictures.Get(name), new(color.R * light, color.G * light, color.B * light)).At(place * step, 0).Scaled(place % 2 == 0 ? 1 : -1, 1));
+            beside.Add(Ui.Image(Pictures.Get(name), shaded).At(place * step, 0).Scaled(place % 2 == 0 ? 1 : -1, 1));
         return Ui.Rect(name, beside, Ui.Image(Pictures.Get(name), color));
     }
 

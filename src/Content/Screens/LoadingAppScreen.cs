@@ -11,9 +11,12 @@ static class LoadingAppScreen
         Ui.Screen("LoadingApp",
             TitleScreen.Picture(),
             Garrison.OnTitle().Arranged(TitleScreen.Nearer),
-            Style.Picture("bar-track", 0, 14).Arranged(static bar => bar.Bottom(14, above: 92, sides: 70), static bar => bar.Bottom(16, above: 76, sides: -20)).Add(
-                Style.Picture("bar-gold", 0, 0).Stretch(new(2)).With<Image>(out var fill)),
-            Style.Value("0%").Arranged(static percent => percent.Bottom(26, above: 112), static percent => percent.Bottom(26, above: 100)).With<Label>(out var percent),
+            Style.Picture("bar-track", 0, 14)
+                .Arranged(static bar => bar.Bottom(14, above: 92, sides: 70), static bar => bar.Bottom(16, above: 76, sides: -20))
+                .Add(Style.Picture("bar-gold", 0, 0).Stretch(new(2)).With<Image>(out var fill)),
+            Style.Value("0%")
+                .Arranged(static percent => percent.Bottom(26, above: 112), static percent => percent.Bottom(26, above: 100))
+                .With<Label>(out var percent),
             Style.Caption("", 12).Bottom(16, above: 18).With<Label>(out var version))
             .Narrow().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading)
             .With<UiLoadingAppMenuView>(out var view);

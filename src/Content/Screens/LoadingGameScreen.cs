@@ -53,7 +53,8 @@ static class LoadingGameScreen
             Hint("monastery", "Keep raiders off the monastery").Down(47),
             Hint("heart", "Squads heal inside buildings").Down(73),
             Hint("reroll", "Drag to turn the island").Down(99));
-        Ui.Screen("HowToPlay", sheet.Untouchable().With<SteppingAside>()).With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading).With(out UiHowToPlayView view);
+        Ui.Screen("HowToPlay", sheet.Untouchable().With<SteppingAside>())
+            .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading).With(out UiHowToPlayView view);
         return view;
     }
 

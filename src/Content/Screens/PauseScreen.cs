@@ -18,7 +18,8 @@ static class PauseScreen
         // Only the panel lies over popups. The button stays under them, so that no pause can begin or end while one holds the battle.
         var panel = Ui.Screen("Paused", BattleDim(), Ui.Rect("Place", chapel).Roomy())
             .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Pause);
-        Ui.Screen("PauseMenu", Key("slate", 46, 46, Art("pause", 25)).Named("Pause").Anchor(Alignment.UpperLeft, 10, -10).With(out UiPauseMenuButtonView open), panel)
+        var key = Key("slate", 46, 46, Art("pause", 25)).Named("Pause").Anchor(Alignment.UpperLeft, 10, -10).With(out UiPauseMenuButtonView open);
+        Ui.Screen("PauseMenu", key, panel)
             .InHud().With(out UiPauseMenuView view);
         view.ButtonOpen = open;
         (view.ButtonClose, view.ButtonToBattle) = (close, resume);

@@ -97,7 +97,8 @@ public static class UnitTemplates
         });
     }
 
-    static Transform CreateSpherePoint(SceneObject root) => new SceneObject("Sphere", root.Transform) { Transform = { LocalPosition = new(0, SphereHeight, 0) } }.Transform;
+    static Transform CreateSpherePoint(SceneObject root) =>
+        new SceneObject("Sphere", root.Transform) { Transform = { LocalPosition = new(0, SphereHeight, 0) } }.Transform;
 
     static UnitEntityColliderView CreateSelection(SceneObject figure)
     {

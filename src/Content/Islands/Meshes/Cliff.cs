@@ -162,7 +162,10 @@ sealed class Cliff(Solid solid, LandLook look, int seed)
             bool Chipped(int i) => thick > .5f && Luck(i, k + 300) < .17f;
 
             var upper = Ring(i => Out(i, Stand(i, layerTop) - .13f - (Chipped(i) ? .26f : 0), Height(i, layerTop), Slide(i)));
-            var face = Ring(i => Out(i, Stand(i, layerTop) - (Chipped(i) ? .10f : 0), Height(i, layerTop - MathF.Min(.17f, thick * .3f) - (Chipped(i) ? .25f * thick : 0)), Slide(i)));
+            var chamfer = MathF.Min(.17f, thick * .3f);
+            var face = Ring(i => Chipped(i)
+                ? Out(i, Stand(i, layerTop) - .10f, Height(i, layerTop - chamfer - .25f * thick), Slide(i))
+                : Out(i, Stand(i, layerTop), Height(i, layerTop - chamfer), Slide(i)));
             var lower = Ring(i => Out(i, Stand(i, layerBottom) + .05f, Height(i, layerBottom + .03f), Slide(i)));
             var foot = level == 0 ? 1 : Smooth(-.2f, 2.2f, layerBottom - bottom);
             Vector3 Stone(int i, float bright)
@@ -187,7 +190,10 @@ sealed class Cliff(Solid solid, LandLook look, int seed)
         }
     }
 
-    /// <summary>A new block begins where a chance is smaller than at both neighbours: never two in a row, and the same for any line through the place.</summary>
+    /// <summary>
+    /// A new block begins where a chance is smaller than at both neighbours: never two in a row, and the same for any line through
+    /// the place.
+    /// </summary>
     void Fracture(int band, float[] block, bool[] edge)
     {
         var n = line.Count;

@@ -17,7 +17,9 @@ static class EnemyCamp
             int x = cell % shape.Width, z = cell / shape.Width, here = part.ElevationAt(x, z);
             if (here < 0 || shape.Cells[cell].Chunk < 2) continue;
             var c = part.CentreOf(cell);
-            var (dx, dz) = (part.ElevationAt(x + 1, z) < 0 ? 1 : part.ElevationAt(x - 1, z) < 0 ? -1 : 0, part.ElevationAt(x, z + 1) < 0 ? 1 : part.ElevationAt(x, z - 1) < 0 ? -1 : 0);
+            // The direction of the sea, where it lies beside the cell.
+            var dx = part.ElevationAt(x + 1, z) < 0 ? 1 : part.ElevationAt(x - 1, z) < 0 ? -1 : 0;
+            var dz = part.ElevationAt(x, z + 1) < 0 ? 1 : part.ElevationAt(x, z - 1) < 0 ? -1 : 0;
             if (dx != 0 && dz != 0)
                 switch (At(cell, shape.Seed, 71))
                 {
@@ -43,7 +45,8 @@ static class EnemyCamp
         {
             var t = .4f + k * .1f;
             var way = new Vector3(MathF.Cos(k * 2.3f), .55f, MathF.Sin(k * 2.3f));
-            solid.Tube([Trunk(t), Trunk(t) + way * (1 - k * .06f), Trunk(t) + way * (1.6f - k * .12f) + Vector3.UnitY * .5f], q => .12f * (1 - q) + .015f, 4, _ => Pale * .8f);
+            Vector3 start = Trunk(t), bend = start + way * (1 - k * .06f), end = start + way * (1.6f - k * .12f) + Vector3.UnitY * .5f;
+            solid.Tube([start, bend, end], q => .12f * (1 - q) + .015f, 4, _ => Pale * .8f);
         }
     }
 
@@ -51,7 +54,11 @@ static class EnemyCamp
     {
         // Thick enough for a coarse picture: a thinner pole vanishes, and the cloth seems to float.
         solid.Tube([at - Vector3.UnitY * .2f, at + Vector3.UnitY * 4.5f], _ => .19f, 5, _ => Wood);
-        Vector3[] cloth = [at + new Vector3(0, 4.2f, 0), at + new Vector3(1.7f, 4, .3f), at + new Vector3(1.3f, 2.9f, .1f), at + new Vector3(1.6f, 2.2f, .25f), at + new Vector3(0, 2.5f, 0)];
+        Vector3[] cloth =
+        [
+            at + new Vector3(0, 4.2f, 0), at + new Vector3(1.7f, 4, .3f), at + new Vector3(1.3f, 2.9f, .1f),
+            at + new Vector3(1.6f, 2.2f, .25f), at + new Vector3(0, 2.5f, 0),
+        ];
         solid.Glow = .3f;
         foreach (var side in (Vector3[])[Vector3.UnitZ, -Vector3.UnitZ])
         {

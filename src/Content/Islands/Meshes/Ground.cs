@@ -58,7 +58,11 @@ sealed class Ground(LandPart part, Solid solid, int elevation)
         {
             if (state[at] == 0) continue;
             ref var p = ref points[at];
-            if (state[at] == 1) p.Y = height + .03f + .10f * Noise(p.X * .5f, p.Z * .5f, elevation, 8) + (At(at % columns, at / columns, elevation) - .5f) * .07f;
+            if (state[at] == 1)
+            {
+                var bump = (At(at % columns, at / columns, elevation) - .5f) * .07f;
+                p.Y = height + .03f + .10f * Noise(p.X * .5f, p.Z * .5f, elevation, 8) + bump;
+            }
             colors[at] = new(ColorOf(p, state[at] == 2), part.AshAround(at % columns, at / columns));
         }
 

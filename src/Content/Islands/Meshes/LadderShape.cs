@@ -11,7 +11,10 @@ static class LadderShape
         var solid = new Solid();
         Vector3 foot = new(0, 0, 1.75f), head = new(0, IslandShape.LevelHeight + 1, 2.98f), up = Vector3.Normalize(head - foot), across = Vector3.UnitX;
         for (var k = -1; k <= 1; k += 2)
-            solid.Tube([foot + across * .74f * k, (foot + head) / 2 + across * .70f * k, head + across * .66f * k], _ => .17f, 5, t => Mix(Hex(0x6E4A36), Hex(0x8C6142), t));
+        {
+            Vector3[] rail = [foot + across * .74f * k, (foot + head) / 2 + across * .70f * k, head + across * .66f * k];
+            solid.Tube(rail, _ => .17f, 5, t => Mix(Hex(0x6E4A36), Hex(0x8C6142), t));
+        }
         var length = Vector3.Distance(foot, head);
         for (var t = .7f; t < length - .6f; t += .92f)
         {

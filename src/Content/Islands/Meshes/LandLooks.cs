@@ -118,6 +118,6 @@ public sealed partial record LandLook
     public static IEnumerable<string> Names => All.Select(static look => look.Name);
 
     /// <exception cref="ArgumentException">There is no such look.</exception>
-    public static LandLook Get(string name) =>
-        All.FirstOrDefault(look => look.Name == name) ?? throw new ArgumentException($"There is no look \"{name}\"; expected one of {string.Join(", ", Names)}");
+    public static LandLook Get(string name) => All.FirstOrDefault(look => look.Name == name)
+        ?? throw new ArgumentException($"There is no look \"{name}\"; expected one of {string.Join(", ", Names)}");
 }

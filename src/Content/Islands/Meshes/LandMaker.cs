@@ -64,7 +64,9 @@ static class LandMaker
             var at = side * (half + new Vector2(4 + 4 * At(seed, 82), 4 + 4 * At(seed, 83)));
             var large = 1.2f + .5f * At(seed, 84);
             Stand(at, large, 2 * At(seed, 85) * At(seed, 86), seed);
-            if (At(seed, 87) < .7f) Stand(at + new Vector2(side.Y * (large + 1.8f), -side.X * (large + 1.2f)) * .8f, large * .55f, At(seed, 88) - 1.5f, seed + 1);
+            if (At(seed, 87) >= .7f) continue;
+            var beside = at + new Vector2(side.Y * (large + 1.8f), -side.X * (large + 1.2f)) * .8f;
+            Stand(beside, large * .55f, At(seed, 88) - 1.5f, seed + 1);
         }
 
         void Stand(Vector2 at, float radius, float top, int seed)

@@ -9,7 +9,8 @@ public sealed class LandModel : LitMesh
         : base(name, light, grow, rank, after, similar) { }
 
     /// <summary>Chunks from the first to the last in one piece.</summary>
-    internal static LandModel Create(IslandShape shape, int first, int last, int rank, Task? after = null, LandModel? similar = null) => new($"land {first}-{last}", shape.Look.Light, () =>
+    internal static LandModel Create(
+        IslandShape shape, int first, int last, int rank, Task? after = null, LandModel? similar = null) => new($"land {first}-{last}", shape.Look.Light, () =>
     {
         var part = new LandPart(shape, first, last);
         var (solid, shores) = LandMaker.Make(part);

@@ -82,7 +82,8 @@ sealed class LandPart
         foreach (var ladder in Shape.Ladders)
         {
             if (ElevationOf(ladder.LowerCell) < 0) continue;
-            Vector3 lower = CentreOf(ladder.LowerCell), way = Vector3.Normalize((Shape.CentreOf(ladder.UpperCell) - Shape.CentreOf(ladder.LowerCell)) with { Y = 0 });
+            var lower = CentreOf(ladder.LowerCell);
+            var way = Vector3.Normalize((Shape.CentreOf(ladder.UpperCell) - Shape.CentreOf(ladder.LowerCell)) with { Y = 0 });
             yield return new(Flat(lower + way * 2), ElevationOf(ladder.LowerCell), earth, .75f, 2.2f, .6f, .5f);
             yield return new(Flat(lower + way * 3.9f), ElevationOf(ladder.LowerCell) + 1, earth, .75f, 2.2f, .6f, .5f);
         }

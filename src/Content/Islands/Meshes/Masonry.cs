@@ -43,7 +43,8 @@ sealed class Masonry(Solid solid)
             {
                 int sx = corner % 2 * 2 - 1, sz = corner / 2 * 2 - 1;
                 float a = (k + sx) % 2 == 0 ? .46f : .26f, b = .72f - a;
-                solid.Box(x + sx * (width / 2 - a / 2 + .035f), z + sz * (depth / 2 - b / 2 + .035f), a, b, y, y + .34f, Dim * (1 + (Chance.At(k, sx + 2, sz + 2) - .5f) * .12f), .03f);
+                var shade = Dim * (1 + (Chance.At(k, sx + 2, sz + 2) - .5f) * .12f);
+                solid.Box(x + sx * (width / 2 - a / 2 + .035f), z + sz * (depth / 2 - b / 2 + .035f), a, b, y, y + .34f, shade, .03f);
             }
     }
 
@@ -54,7 +55,8 @@ sealed class Masonry(Solid solid)
         solid.Surface = Surface.Copper;
         for (var s = -1; s <= 1; s += 2)
         {
-            Vector3 e0 = new(x + s * half, y - drop, z - ends), e1 = new(x + s * half, y - drop, z + ends), r0 = new(x, y + rise, z - ends), r1 = new(x, y + rise, z + ends);
+            Vector3 e0 = new(x + s * half, y - drop, z - ends), e1 = new(x + s * half, y - drop, z + ends);
+            Vector3 r0 = new(x, y + rise, z - ends), r1 = new(x, y + rise, z + ends);
             var up = Vector3.Normalize(new Vector3(s * rise, width / 2, 0));
             var k = up * .16f;
             var strips = (int)(length / .62f);
@@ -62,7 +64,8 @@ sealed class Masonry(Solid solid)
             {
                 float from = i / (float)strips, to = (i + 1f) / strips, seam = from + (to - from) * .16f;
                 Vector3 Along(Vector3 a, Vector3 b, float t) => Vector3.Lerp(a, b, t) + k;
-                solid.QuadTo(Along(e0, e1, seam), Along(e0, e1, to), Along(r0, r1, to), Along(r0, r1, seam), up, Copper * (1 + (Chance.At(i, s, 4) - .5f) * .16f));
+                var sheet = Copper * (1 + (Chance.At(i, s, 4) - .5f) * .16f);
+                solid.QuadTo(Along(e0, e1, seam), Along(e0, e1, to), Along(r0, r1, to), Along(r0, r1, seam), up, sheet);
                 solid.QuadTo(Along(e0, e1, from), Along(e0, e1, seam), Along(r0, r1, seam), Along(r0, r1, from), up, CopperLight);
             }
             solid.QuadTo(e0, e1, e1 + k, e0 + k, new(s, 0, 0), CopperLight);
@@ -73,7 +76,10 @@ sealed class Masonry(Solid solid)
         solid.Tube([new(x, y + rise + .17f, z - ends - .05f), new(x, y + rise + .17f, z + ends + .05f)], _ => .13f, 5, _ => CopperLight);
         solid.Surface = Surface.Plain;
         for (var s = -1; s <= 1; s += 2)
-            solid.TriTo(new(x - width / 2, y - .02f, z + s * length / 2), new(x + width / 2, y - .02f, z + s * length / 2), new(x, y + rise, z + s * length / 2), new(0, 0, s), Stone);
+        {
+            var end = z + s * length / 2;
+            solid.TriTo(new(x - width / 2, y - .02f, end), new(x + width / 2, y - .02f, end), new(x, y + rise, end), new(0, 0, s), Stone);
+        }
     }
 
     public void Spire(int corners, float x, float z, float radius, float y, float rise, float turn = 0)
@@ -81,13 +87,15 @@ sealed class Masonry(Solid solid)
         solid.Surface = Surface.Copper;
         solid.Loft(
             [
-                Solid.Ring(corners, x, y - .12f, z, radius * .9f, turn), Solid.Ring(corners, x, y, z, radius * 1.12f, turn), Solid.Ring(corners, x, y + rise * .16f, z, radius * .78f, turn),
-                Solid.Ring(corners, x, y + rise * .62f, z, radius * .32f, turn), Solid.Ring(corners, x, y + rise, z, .04f, turn),
+                Solid.Ring(corners, x, y - .12f, z, radius * .9f, turn), Solid.Ring(corners, x, y, z, radius * 1.12f, turn),
+                Solid.Ring(corners, x, y + rise * .16f, z, radius * .78f, turn), Solid.Ring(corners, x, y + rise * .62f, z, radius * .32f, turn),
+                Solid.Ring(corners, x, y + rise, z, .04f, turn),
             ],
             (k, i) => k == 0 ? CopperDeep : k == 1 ? CopperLight : i % 2 == 0 ? Copper : Mix(Copper, CopperLight, .35f), true);
         solid.Surface = Surface.Plain;
         solid.Glow = .08f;
-        solid.Loft([Solid.Ring(4, x, y + rise - .1f, z, .05f), Solid.Ring(4, x, y + rise + .32f, z, .17f), Solid.Ring(4, x, y + rise + .85f, z, .02f)], (_, _) => Gold);
+        var tip = y + rise;
+        solid.Loft([Solid.Ring(4, x, tip - .1f, z, .05f), Solid.Ring(4, x, tip + .32f, z, .17f), Solid.Ring(4, x, tip + .85f, z, .02f)], (_, _) => Gold);
         solid.Glow = 0;
     }
 }

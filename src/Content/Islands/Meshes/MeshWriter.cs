@@ -40,7 +40,8 @@ static class MeshWriter
         void Add(in Face face, Vector3 corner, Vector4 color)
         {
             corner.Y += lift;
-            vertices[written++] = new(corner / Step) { Normal = face.Normal, Color = Color.FromVector(color), Uv = new Vector2(face.Glow, face.Surface) / KindStep };
+            var kind = new Vector2(face.Glow, face.Surface) / KindStep;
+            vertices[written++] = new(corner / Step) { Normal = face.Normal, Color = Color.FromVector(color), Uv = kind };
             (low, high) = (Vector3.Min(low, corner), Vector3.Max(high, corner));
         }
     }

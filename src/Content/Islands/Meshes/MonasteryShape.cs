@@ -43,15 +43,21 @@ static class MonasteryShape
             for (var side = -1; side <= 1; side += 2) Wall(x + side * width / 2, z + along, MathF.Abs(along) / length * 2);
         for (var along = -width / 2 + stone; along < width / 2; along += stone)
             for (var side = -1; side <= 1; side += 2) Wall(x + along, z + side * length / 2, MathF.Abs(along) / width * 2);
-        foreach (var (from, to) in ((Vector3, Vector3)[])[(new(-1.9f, .6f, -1.2f), new(.9f, 2.5f, .2f)), (new(1.6f, .5f, 2.4f), new(-.9f, 2.1f, .9f)), (new(.2f, .6f, -2.9f), new(-.7f, 1.9f, -.6f))])
-            solid.Tube([from, to], _ => .13f, 4, _ => coal);
+        (Vector3 From, Vector3 To)[] beams =
+        [
+            (new(-1.9f, .6f, -1.2f), new(.9f, 2.5f, .2f)), (new(1.6f, .5f, 2.4f), new(-.9f, 2.1f, .9f)), (new(.2f, .6f, -2.9f), new(-.7f, 1.9f, -.6f)),
+        ];
+        foreach (var (from, to) in beams) solid.Tube([from, to], _ => .13f, 4, _ => coal);
         solid.Surface = Surface.Copper;
         solid.QuadTo(new(1, .6f, -1.6f), new(2.6f, .7f, -1.3f), new(2.3f, 1.5f, .9f), new(.9f, 2.2f, .5f), Vector3.UnitY, CopperDeep);
         solid.Home();
         return solid;
 
-        void Wall(float x, float z, float share) =>
-            solid.Box(x, z, stone, stone, .6f, 1 + 2.1f * share * share + .8f * Chance.At((int)(x * 9), (int)(z * 9)), Vector3.Lerp(soot, ash, Chance.At((int)(z * 9), 5)), .06f);
+        void Wall(float x, float z, float share)
+        {
+            var top = 1 + 2.1f * share * share + .8f * Chance.At((int)(x * 9), (int)(z * 9));
+            solid.Box(x, z, stone, stone, .6f, top, Vector3.Lerp(soot, ash, Chance.At((int)(z * 9), 5)), .06f);
+        }
     }
 
     static void Plinth(Solid solid, int level)
@@ -100,8 +106,8 @@ static class MonasteryShape
 
     static void Chapel(Solid solid, Masonry masonry)
     {
-        solid.Loft([Solid.Ring(10, 1.55f, .6f, 1.5f, 1), Solid.Ring(10, 1.55f, 2.9f, 1.5f, .95f), Solid.Ring(10, 1.55f, 2.95f, 1.5f, 1.08f), Solid.Ring(10, 1.55f, 3.15f, 1.5f, 1.08f)],
-            (r, i) => r == 0 ? Stone * (1 - .03f * (i % 2)) : Dim);
+        Vector3[] Ring(float y, float radius) => Solid.Ring(10, 1.55f, y, 1.5f, radius);
+        solid.Loft([Ring(.6f, 1), Ring(2.9f, .95f), Ring(2.95f, 1.08f), Ring(3.15f, 1.08f)], (r, i) => r == 0 ? Stone * (1 - .03f * (i % 2)) : Dim);
         masonry.Spire(10, 1.55f, 1.5f, 1.08f, 3.16f, 1.5f);
         masonry.Opening(new(2.53f, 1.2f, 1.5f), Vector3.UnitZ, .4f, 1.1f, Lit, .9f);
     }
@@ -117,7 +123,11 @@ static class MonasteryShape
         solid.Box(x, z, 1.86f, 1.86f, 4.55f + lift, 4.85f + lift, Dim, .08f);
         solid.Box(x, z, 1.56f, 1.56f, 4.8f + lift, 6.75f + lift, Stone, .07f);
         solid.Box(x, z, 1.98f, 1.98f, 6.7f + lift, 7.05f + lift, level >= 3 ? Gold : Dim, .1f);
-        foreach (var (outward, right) in ((Vector3, Vector3)[])[(-Vector3.UnitZ, Vector3.UnitX), (Vector3.UnitZ, -Vector3.UnitX), (Vector3.UnitX, Vector3.UnitZ), (-Vector3.UnitX, -Vector3.UnitZ)])
+        (Vector3 Outward, Vector3 Right)[] sides =
+        [
+            (-Vector3.UnitZ, Vector3.UnitX), (Vector3.UnitZ, -Vector3.UnitX), (Vector3.UnitX, Vector3.UnitZ), (-Vector3.UnitX, -Vector3.UnitZ),
+        ];
+        foreach (var (outward, right) in sides)
         {
             var c = new Vector3(x, lift, z) + outward * .785f;
             masonry.Opening(c + Vector3.UnitY * 5.05f, right, .72f, 1.4f, Dark);
@@ -137,7 +147,8 @@ static class MonasteryShape
         // Blue cloth on both sides of the door.
         foreach (var x in (float[])[-1.35f, .45f])
         {
-            solid.QuadTo(new(x - .2f, 3, -1.9f), new(x + .2f, 3, -1.9f), new(x + .2f, 1.3f, -1.9f), new(x - .2f, 1.3f, -1.9f), -Vector3.UnitZ, Tint.Hex(0x2F6BD8));
+            float left = x - .2f, right = x + .2f;
+            solid.QuadTo(new(left, 3, -1.9f), new(right, 3, -1.9f), new(right, 1.3f, -1.9f), new(left, 1.3f, -1.9f), -Vector3.UnitZ, Tint.Hex(0x2F6BD8));
             solid.Box(x, -1.9f, .52f, .08f, 2.98f, 3.06f, Gold, .02f);
         }
     }

@@ -81,7 +81,11 @@ sealed class Plants(Solid solid, LandLook look)
                     if (Vector3.Dot(v, normal) - depth is > 0 and var over) v -= normal * over;
                 return at + v * new Vector3(radius * 1.15f, radius * .95f, radius);
             },
-            (m, n) => Mix(Mix(stone * .95f, Mix(stone, Vector3.One, .35f), At((int)(m.X * 9), (int)(m.Y * 9), seed)), look.LeafLight, moss && n.Y > .75f ? .65f : 0));
+            (m, n) =>
+            {
+                var grain = Mix(stone * .95f, Mix(stone, Vector3.One, .35f), At((int)(m.X * 9), (int)(m.Y * 9), seed));
+                return Mix(grain, look.LeafLight, moss && n.Y > .75f ? .65f : 0);
+            });
         solid.Surface = Surface.Plain;
     }
 

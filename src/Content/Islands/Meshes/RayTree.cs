@@ -147,7 +147,8 @@ sealed class RayTree : IDisposable
         var t = (leaf.Vx * qx + leaf.Vy * qy + leaf.Vz * qz) * over;
         // An empty place divides by nothing, and no comparison with the result holds.
         var inside = Vector256.GreaterThanOrEqual(u, Vector256<float>.Zero) & Vector256.GreaterThanOrEqual(v, Vector256<float>.Zero)
-            & Vector256.LessThanOrEqual(u + v, Vector256.Create(1f)) & Vector256.GreaterThan(t, Vector256.Create(1e-3f)) & Vector256.LessThan(t, Vector256.Create(distance));
+            & Vector256.LessThanOrEqual(u + v, Vector256.Create(1f))
+            & Vector256.GreaterThan(t, Vector256.Create(1e-3f)) & Vector256.LessThan(t, Vector256.Create(distance));
         var hits = inside.ExtractMostSignificantBits();
         var found = -1;
         for (; hits != 0; hits &= hits - 1)

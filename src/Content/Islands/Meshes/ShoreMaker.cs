@@ -87,7 +87,8 @@ static class ShoreMaker
     static float Mean(NativeList<double> sums, int column, int row, int reach)
     {
         const int wide = Resolution + 1;
-        int x0 = Math.Max(0, column - reach), x1 = Math.Min(Resolution, column + reach + 1), z0 = Math.Max(0, row - reach), z1 = Math.Min(Resolution, row + reach + 1);
+        int x0 = Math.Max(0, column - reach), x1 = Math.Min(Resolution, column + reach + 1);
+        int z0 = Math.Max(0, row - reach), z1 = Math.Min(Resolution, row + reach + 1);
         return (float)((sums[z1 * wide + x1] - sums[z0 * wide + x1] - sums[z1 * wide + x0] + sums[z0 * wide + x0]) / ((x1 - x0) * (z1 - z0)));
     }
 }

@@ -38,8 +38,11 @@ static class ShrineShape
             float top = .8f + .15f * At(seed, 3), off = (At(seed, 4) - .5f) * .25f;
             solid.Loft(
                 [
-                    Solid.Rect(0, -.4f, 0, width * 1.08f, thick * 1.1f, .16f), Solid.Rect(0, height * .35f, 0, width, thick, .14f), Solid.Rect(off * .5f, height * .78f, 0, width * .92f, thick * .9f, .14f),
-                    Solid.Rect(off, height * .95f, 0, width * top * .72f, thick * .7f, .16f), Solid.Rect(off * 1.4f, height, 0, width * .34f, thick * .4f, .08f),
+                    Solid.Rect(0, -.4f, 0, width * 1.08f, thick * 1.1f, .16f),
+                    Solid.Rect(0, height * .35f, 0, width, thick, .14f),
+                    Solid.Rect(off * .5f, height * .78f, 0, width * .92f, thick * .9f, .14f),
+                    Solid.Rect(off, height * .95f, 0, width * top * .72f, thick * .7f, .16f),
+                    Solid.Rect(off * 1.4f, height, 0, width * .34f, thick * .4f, .08f),
                 ],
                 (r, i) => stone * (1 + (At(r, i, seed) - .5f) * .12f) * (i % 2 == 1 || r == 3 ? 1.1f : 1));
             solid.Surface = Surface.Plain;

@@ -153,7 +153,10 @@ sealed class Solid : IDisposable
         var top = Tint.Mix(color, Vector3.One, .05f);
         var b = MathF.Min(bevel, (high - low) * .45f);
         Loft(
-            [Rect(x, low, z, width, depth, b), Rect(x, high - b, z, width - taper, depth - taper, b), Rect(x, high, z, width - taper - 2 * b, depth - taper - 2 * b, b * .4f)],
+            [
+                Rect(x, low, z, width, depth, b), Rect(x, high - b, z, width - taper, depth - taper, b),
+                Rect(x, high, z, width - taper - 2 * b, depth - taper - 2 * b, b * .4f),
+            ],
             (r, i) => r == 2 ? top : r == 1 || i % 2 == 1 ? light : color, bottom);
     }
 

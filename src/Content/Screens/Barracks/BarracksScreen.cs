@@ -54,7 +54,9 @@ static class BarracksScreen
             .With<UiUnitUpgradeMenuView>(out var view);
         view.Stage = yard;
         var controls = Ui.Rect("Controls", Header(view), MedalRow(view), Training(view), SquadCards(view), Stats(view), Descriptions(view)).Stretch()
-            .Arranged(static controls => controls.At(0, 0).Scaled(1), static controls => controls.At((Screen.Width - WallWidth) / 2, WallLift).Scaled(WallScale));
+            .Arranged(
+                static controls => controls.At(0, 0).Scaled(1),
+                static controls => controls.At((Screen.Width - WallWidth) / 2, WallLift).Scaled(WallScale));
         screen.Add(controls, Overlay(view));
         return view;
     }
@@ -262,7 +264,9 @@ static class BarracksScreen
                 Art("fade").Tinted(Night, .6f).Scaled(1, -1)
                     .Arranged(static fade => fade.Size(Screen.WidestWidth, 60).Down(ShadeTop - 30), static fade => OnWall(fade, ShadeTopOnWall - 60, 60)),
                 Ui.Image(color: Night.WithAlpha(.6f)).Untouchable()
-                    .Arranged(static shade => shade.Bottom(Screen.Height - ShadeTop), static shade => OnWall(shade, ShadeTopOnWall, Screen.Height - ShadeTopOnWall)))
+                    .Arranged(
+                        static shade => shade.Bottom(Screen.Height - ShadeTop),
+                        static shade => OnWall(shade, ShadeTopOnWall, Screen.Height - ShadeTopOnWall)))
             .Stretch().Arranged(static shade => shade.With<Canvas>(static canvas =>
                 canvas.SortingOrder = Placing.IsWide ? ScreenOrder.Menu + 1 : ScreenOrder.Menu + 50));
         var dim = Ui.Image(color: Color.Clear, name: "Dim").Wide().With<CanvasGroup>(out var overlay).Add(shade);

@@ -43,14 +43,17 @@ static class IslandsScreen
             burst,
             Ui.Rect("Top", Ui.Rect("Headline",
                 Art("sheet", 214, 76).At(0, -40).Add(
-                    Paragraph("", 13, Sepia, 186, 46, FontWeight.Bold).At(0, -6).With<Label>(label => label.ShrinksToFit = true).With<Label>(out var description)),
+                    Paragraph("", 13, Sepia, 186, 46, FontWeight.Bold).At(0, -6)
+                        .With<Label>(label => label.ShrinksToFit = true).With<Label>(out var description)),
                 Ribbon("", 250, 26, out var header)).Down(97).As(out var headline),
             Art("booster-seat").Named("Provinces").Down(97, -160).Tappable().Add(Art("provinces", 40).At(0, 1))
-                .With<UiIslandsMenuButtonOpenProvincesView>(out var provinces)).Top(0).Arranged(static top => top.Scaled(1).At(0, 0), static top => top.Scaled(1.2f).At(0, 34)),
+                .With<UiIslandsMenuButtonOpenProvincesView>(out var provinces))
+                .Top(0).Arranged(static top => top.Scaled(1).At(0, 0), static top => top.Scaled(1.2f).At(0, 34)),
             Ui.Rect("Foot",
                 Strip(out var strip),
                 Arrow<UiIslandsMenuButtonPreviousIslandView>("Previous", -1, out var previous),
-                Arrow<UiIslandsMenuButtonNextIslandView>("Next", 1, out var next)).Stretch().Arranged(static foot => foot.At(0, 0), static foot => foot.At(0, 20)))
+                Arrow<UiIslandsMenuButtonNextIslandView>("Next", 1, out var next))
+                .Stretch().Arranged(static foot => foot.At(0, 0), static foot => foot.At(0, 20)))
             .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Map)
             .With<UiIslandsMenuView>(out var view);
         view.Headline = headline;
