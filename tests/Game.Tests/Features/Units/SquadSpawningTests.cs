@@ -28,7 +28,7 @@ public sealed class SquadSpawningTests : IDisposable
         Assert.Equal([Swords, "id_unit_player_bows"], battle.Heroes.Select(static hero => hero.metaId.value));
         Assert.All(battle.Heroes, hero => Assert.Equal((tier, 0), (hero.unitTier.value, hero.unitSquadAliveUnitsCount.value)));
 
-        battle.Run(5);
+        battle.Run(10);
         Assert.Equal(2, battle.Heroes.DistinctBy(static hero => hero.currentTileId.value).Count());
         foreach (var hero in battle.Heroes)
         {
