@@ -136,7 +136,7 @@ public sealed class AudioMixer
         songs.Clear();
         beds.Clear();
         var back = MixVoices(effects, near);
-        music.Mix(songs, beds, mayBegin: !isSolo);
+        music.Mix(songs, beds, mayBegin: !isSolo || effectsVolume == 0);
 
         float effectGain = effectLevel.Value, bedGain = effectGain * duck.Value, songGain = songLevel.Value * duck.Value;
         // Nothing is ducked for a channel that is switched off.
@@ -227,7 +227,7 @@ public sealed class AudioMixer
     {
         var cue = play.Cue;
         var (time, next, variant, streak) = last.GetValueOrDefault(cue, (long.MinValue / 2, long.MinValue, -1, 0));
-        if (now < next) return;
+        if (now < next || (isSolo && cue.Class.Hush > 0)) return;
         variant = variant < 0 || clips.Length == 1 ? chance.Below(clips.Length) : (variant + 1 + chance.Below(clips.Length - 1)) % clips.Length;
         streak = now - time < QuickSuccession * Rate ? streak + 1 : 0;
         // In a crowd every play waits its full time, and equal times would rattle like a machine.

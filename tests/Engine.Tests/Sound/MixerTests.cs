@@ -149,11 +149,24 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void A_fanfare_is_over_before_the_next_song_begins()
+    public void A_fanfare_is_over_before_the_next_song_or_warning_begins()
     {
         mixer.Play(new Playlist([new(Loop("song", 500))], null), 0);
         mixer.Play(new Play(Cue(new() { Name = "fanfare", Solo = true }, Tone(1000, 2))));
-        Assert.True(Level(Mix(1.9), 500) < -60);
+        Mix(0.5);
+        mixer.Play(new Play(Cue(new() { Name = "warning", Hush = 9, Near = true }, Tone(2000, 3))));
+        var heard = Mix(1.4);
+        Assert.True(Level(heard, 500) < -60 && Level(heard, 2000) < -60);
+        Mix(0.2);
+        Assert.True(Level(Mix(0.2), 500) > -20);
+    }
+
+    [Fact]
+    public void No_song_waits_for_a_fanfare_that_is_switched_off()
+    {
+        mixer.EffectsVolume = 0;
+        mixer.Play(new Play(Cue(new() { Name = "fanfare", Solo = true }, Tone(1000, 2))));
+        mixer.Play(new Playlist([new(Loop("song", 500))], null), 0);
         Mix(0.2);
         Assert.True(Level(Mix(0.2), 500) > -20);
     }

@@ -133,7 +133,7 @@ public sealed class SoundClass
     public double Duck;
     /// <summary>dB that all effects step back meanwhile, but for the near ones. Of several such sounds only the newest stays in front.</summary>
     public double Hush;
-    /// <summary>No song begins while it sounds.</summary>
+    /// <summary>No song and no warning begins while it sounds.</summary>
     public bool Solo;
     /// <summary>Heard equally from everywhere, and clear while the low-pass muffles the rest.</summary>
     public bool Near;
