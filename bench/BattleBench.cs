@@ -72,7 +72,10 @@ public static class BattleBench
         return longest;
     }
 
-    /// <summary>The wave brings the first of its kinds in the process. Lone swordsmen fill the seconds that a battle skips; under a press every frame is drawn.</summary>
+    /// <summary>
+    /// The wave brings the first of its kinds in the process. Lone swordsmen fill the seconds that a battle skips; under a press
+    /// every frame is drawn.
+    /// </summary>
     static double LongestFrameOfColdWave() => Played.LongestOwn(Played.Timed($"""
         won 1
         restart

@@ -39,7 +39,8 @@ public static class HudBench
         var frame = 0;
         Measure.Report("hud: a frame while numbers and bars change", Measure.Typical(Frame, 3000), .2);
         Measure.Report("hud: garbage of that frame", Measure.Garbage(Frame), 0, "bytes");
-        if (!SceneFinder.Says(battle.Game.Find("Mana/Current")!, $"{pool.manaCurrent.value}")) throw new InvalidOperationException("The bar did not follow the mana");
+        if (!SceneFinder.Says(battle.Game.Find("Mana/Current")!, $"{pool.manaCurrent.value}"))
+            throw new InvalidOperationException("The bar did not follow the mana");
 
         void Frame()
         {

@@ -81,7 +81,8 @@ public static class InterfaceBench
         var bars = new List<Canvas>();
         for (var i = 0; i < 150; i++)
         {
-            var bar = Ui.Image(color: Color.Black).Size(27, 7).Add(Ui.Image(color: Color.Red).Stretch(new(1)).With<Image>(image => image.Fill = FillMethod.LeftToRight))
+            var fill = Ui.Image(color: Color.Red).Stretch(new(1)).With<Image>(image => image.Fill = FillMethod.LeftToRight);
+            var bar = Ui.Image(color: Color.Black).Size(27, 7).Add(fill)
                 .With<Canvas>(canvas => canvas.IsWorld = true).With<Canvas>(out var canvas);
             bars.Add(canvas);
             scene.Place(bar.SceneObject);

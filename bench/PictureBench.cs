@@ -10,8 +10,9 @@ public static partial class PictureBench
         var folder = Directory.CreateTempSubdirectory().FullName;
         var script = Path.Combine(folder, "start.txt");
         File.WriteAllText(script, "wait 0.1");
+        string[] start = ["--timings", "--pilot", script, "--profile", folder];
         // The first start fills the cache.
-        var starts = Enumerable.Range(0, 4).Select(_ => Played.Number(FirstPicture(), Played.With("--timings", "--pilot", script, "--profile", folder))).Skip(1).ToArray();
+        var starts = Enumerable.Range(0, 4).Select(_ => Played.Number(FirstPicture(), Played.With(start))).Skip(1).ToArray();
         Directory.Delete(folder, true);
 
         var battle = Played.With("--bench-world", "island-large");

@@ -43,6 +43,7 @@ public static class TilePathsBench
         Measure.Report("tiles: a way between two of them", costs[0] / 1000, 20, "us");
         Measure.Report("tiles: the way to a building", costs[1] / 1000, 20, "us");
 
-        Measure.Report("tiles: garbage of a way", Measure.Garbage(() => GameFeaturesTool.GetPathToBuilding(tiles[next++ % tiles.Length], building)), 0, "bytes");
+        var garbage = Measure.Garbage(() => GameFeaturesTool.GetPathToBuilding(tiles[next++ % tiles.Length], building));
+        Measure.Report("tiles: garbage of a way", garbage, 0, "bytes");
     }
 }

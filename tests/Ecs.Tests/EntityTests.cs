@@ -47,7 +47,8 @@ public sealed class EntityTests
         Assert.True(message == Assert.Throws<EcsException>(() => act(boat)).Message, misuse);
     }
 
-    sealed class ShortContext() : Context<SeaEntity>(2, 0, new("Short", ["Name"], [typeof(NameComponent), typeof(LitComponent)]), entity => new(entity), () => new());
+    sealed class ShortContext() : Context<SeaEntity>(
+        2, 0, new("Short", ["Name"], [typeof(NameComponent), typeof(LitComponent)]), entity => new(entity), () => new());
 
     [Fact]
     public void A_context_needs_a_name_for_every_component() =>

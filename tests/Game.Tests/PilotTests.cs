@@ -15,9 +15,11 @@ public sealed class PilotTests
         var scene = Scene.Current;
         var mouse = new PointerState();
         var loop = new Loop(scene, new MouseTouches(mouse, new PointerEvents())) { ThrowErrors = true };
-        var panel = Ui.Image(name: "Panel").Size(200, 100).Add(Ui.Label("Stage 12"), Ui.Image(name: "Close").Size(40, 40).Anchor(Alignment.UpperRight).Button(() => heard.Add("close")));
+        var close = Ui.Image(name: "Close").Size(40, 40).Anchor(Alignment.UpperRight).Button(() => heard.Add("close"));
+        var panel = Ui.Image(name: "Panel").Size(200, 100).Add(Ui.Label("Stage 12"), close);
         scene.Place(Ui.Rect("Screen").With<Canvas>().Add(
-            Ui.Image(name: "Battle").Size(100, 50).Anchor(Alignment.UpperLeft, 20, -30).Button(() => { heard.Add("battle"); panel.SceneObject.SetActive(true); }),
+            Ui.Image(name: "Battle").Size(100, 50).Anchor(Alignment.UpperLeft, 20, -30)
+                .Button(() => { heard.Add("battle"); panel.SceneObject.SetActive(true); }),
             panel).SceneObject);
         panel.SceneObject.SetActive(false);
 

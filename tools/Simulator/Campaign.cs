@@ -30,7 +30,10 @@ public sealed class Campaign
         foreach (var (p, province) in config.islandsBundleConfig.provinces.Index())
             foreach (var (i, island) in province.islandData.Index())
                 foreach (var (s, stage) in island.islandStages.Index())
-                    Stages.Add(new(Stages.Count + 1, MetaIslandFeatureExtensions.GetIslandStageMetaId(p, i, s), $"{p + 1}-{i + 1}-{s + 1}", province.header, stage));
+                {
+                    var id = MetaIslandFeatureExtensions.GetIslandStageMetaId(p, i, s);
+                    Stages.Add(new(Stages.Count + 1, id, $"{p + 1}-{i + 1}-{s + 1}", province.header, stage));
+                }
     }
 
     public List<Stage> Stages { get; } = [];

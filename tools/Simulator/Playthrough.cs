@@ -118,7 +118,9 @@ public sealed class Playthrough(Campaign campaign, int seed, Action<string> tell
         foreach (var (index, kind) in Campaign.Kinds.Index())
             for (var level = Upgrades()[index]; level < wanted[index]; level++)
                 Do($"tap BarracksScreen/{kind}; wait 1; tap BarracksScreen/Upgrade; wait 3");
-        Expect(Upgrades().SequenceEqual(wanted), $"Before {stage.Label} the barracks gave {string.Join(' ', Upgrades())} instead of {string.Join(' ', wanted)}");
+        var found = Upgrades();
+        Expect(found.SequenceEqual(wanted),
+            $"Before {stage.Label} the barracks gave {string.Join(' ', found)} instead of {string.Join(' ', wanted)}");
         Do("tap Navigation/Isles; wait 1");
     }
 

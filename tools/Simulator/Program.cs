@@ -12,7 +12,11 @@ static class Program
         Description = "Such as 2 (a province), 2-1 (an island) or 2-1-3; all by default",
         AllowMultipleArgumentsPerToken = true,
     };
-    static readonly Option<Skill[]> Skills = new("--players") { DefaultValueFactory = static _ => Enum.GetValues<Skill>(), AllowMultipleArgumentsPerToken = true };
+    static readonly Option<Skill[]> Skills = new("--players")
+    {
+        DefaultValueFactory = static _ => Enum.GetValues<Skill>(),
+        AllowMultipleArgumentsPerToken = true,
+    };
     static readonly Option<int> Seeds = Number("--seeds", 10, "Battles for each stage and player");
     static readonly Option<int> FirstSeed = Number("--seed", 1, "The first seed");
     static readonly Option<int> Cores = Number("--cores", Environment.ProcessorCount, "Processes that play");
@@ -81,7 +85,8 @@ static class Program
         var picture = Path.GetFullPath(options.GetValue(Picture)!);
         Directory.CreateDirectory(Path.GetDirectoryName(picture)!);
         File.WriteAllText(picture, report.Curve());
-        Console.WriteLine($"{played} battles in {clock.Elapsed.TotalSeconds:0} s, {(failed == 0 ? "none failed" : $"{failed} FAILED")}. The curve is in {picture}");
+        var outcome = failed == 0 ? "none failed" : $"{failed} FAILED";
+        Console.WriteLine($"{played} battles in {clock.Elapsed.TotalSeconds:0} s, {outcome}. The curve is in {picture}");
         return failed == 0 ? 0 : 1;
 
         void Note(BattleOrder order, BattleResult result)

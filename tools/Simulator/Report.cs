@@ -33,9 +33,11 @@ public sealed class Report(Campaign campaign, IReadOnlyList<Stage> stages, IRead
                 text.Append($"{name[..Math.Min(name.Length, 26)],-26} {stage.Coins,5} {campaign.UpgradesAt(stage).Sum(),8} {quiet,3:0} s");
                 text.AppendLine(Columns(skill => Describe(ResultsOf([stage], skill))));
             }
-            text.AppendLine($"{$"= {province.Key}",-26} {province.Sum(static stage => stage.Coins),5}{"",15}{Columns(skill => Describe(ResultsOf(province, skill)))}");
+            text.Append($"{$"= {province.Key}",-26} {province.Sum(static stage => stage.Coins),5}{"",15}");
+            text.AppendLine(Columns(skill => Describe(ResultsOf(province, skill))));
         }
-        return text.Append("Stars and minutes are those of victories, where there was one; lost counts squads; quiet is the longest wait of any battle without an enemy in sight.").ToString();
+        return text.Append("Stars and minutes are those of victories, where there was one; lost counts squads; ")
+            .Append("quiet is the longest wait of any battle without an enemy in sight.").ToString();
     }
 
     /// <summary>The share of battles won by stage, a line for each player, as SVG.</summary>

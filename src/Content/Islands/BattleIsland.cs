@@ -191,7 +191,7 @@ sealed class BattleIsland
             {
                 var near = map.Nodes[cell].neighbors[side];
                 if (near < 0 || !map.Nodes[near].surface || map.Nodes[near].buildingIndex >= 0) continue;
-                // Deep inside: units are taken in 4 away from the point, which is just at the wall.
+                // Deep inside the building: units go in at a distance of 4 from this point, which is just at the wall.
                 var point = Vector3.Lerp(map.Nodes[cell].position, map.Nodes[near].position, .05f);
                 yield return Place("Door", placed, point - building.position).Transform;
             }

@@ -74,13 +74,13 @@ public static class Kit
     public static RectTransform Inked(string text, float size, float width = 0, Color? color = null) =>
         Words(text, size, color ?? Cream, width).With<Label>(label => (label.Outline, label.OutlineColor) = (MathF.Max(1.7f, size * .105f), Style.Ink));
 
-    /// <summary>Names a place.</summary>
+    /// <summary>A sign with the name of a place.</summary>
     public static RectTransform Plaque(string text, float width = 180, float size = 26) => Plaque(text, width, size, out _);
 
     public static RectTransform Plaque(string text, float width, float size, out Label label) =>
         Art("plaque", width, 52).Add(Words(text, size, Sepia, width - 30).At(0, 2).With(out label));
 
-    /// <summary>Brings good news.</summary>
+    /// <summary>A ribbon for the headline of good news.</summary>
     public static RectTransform Ribbon(string text, float width, float size = 26) => Ribbon(text, width, size, out _);
 
     public static RectTransform Ribbon(string text, float width, float size, out Label label) =>
@@ -99,7 +99,7 @@ public static class Kit
     /// <summary>The body of a popup: it grows into place whenever its screen opens. Give it no scale of its own.</summary>
     public static RectTransform Growing(this RectTransform popup) => popup.With<PopupGrowth>();
 
-    /// <summary>Marks the way on: all that breathes does so together.</summary>
+    /// <summary>Swells slowly, to mark the button that leads on. Everything on a screen swells at the same time.</summary>
     public static RectTransform Breathing(this RectTransform rect, float depth = .015f) =>
         rect.With<Pulsing>(pulse => (pulse.Depth, pulse.Seconds) = (depth, 1.6f));
 

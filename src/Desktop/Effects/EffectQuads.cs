@@ -8,7 +8,7 @@ static class EffectQuads
 {
     static readonly ShaderProperty Appear = "_Appear", Disappear = "_Dissapear";
 
-    // The mages' threads: where they end, and their own spelling of the fade.
+    // The mages' threads have a point where they end, and another name for the fade than all other effects.
     static readonly ShaderProperty Target = "_TargetPos", ThreadDisappear = "_Disappear";
 
     // An effect whose material knows the first can be shown and hidden by the other two, wherever it plays.

@@ -32,7 +32,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
 
     static readonly uint Ink = new Color(PartAtlas.Ink.Red / 255f, PartAtlas.Ink.Green / 255f, PartAtlas.Ink.Blue / 255f).Pack();
 
-    /// <summary>Wider, lower, thrown back at the top.</summary>
+    /// <summary>The shape of a figure that is hit: wider, lower, and thrown back at the top.</summary>
     static readonly Matrix3x2 Blow = new(1.06f, 0, .12f, .92f, 0, 0);
 
     readonly PartAtlas atlas;

@@ -7,6 +7,6 @@ static unsafe class GraphicsDriver
 
     public static string Name { get; } = new((sbyte*)Gl.GetString(Gl.RendererName));
 
-    /// <summary>The processor plays graphics card.</summary>
+    /// <summary>A software renderer: the processor does the work of a graphics card.</summary>
     public static bool IsSoftware { get; } = SoftwareNames.Any(Name.Contains);
 }

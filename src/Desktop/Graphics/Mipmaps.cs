@@ -1,7 +1,7 @@
 namespace Desktop.Graphics;
 
 /// <summary>
-/// A picture's smaller levels, made on any thread. Where the processor plays graphics card, the driver takes several frames for them.
+/// A picture's smaller levels, made on any thread. A software renderer would take several frames for them.
 /// </summary>
 public sealed unsafe class Mipmaps
 {

@@ -43,7 +43,7 @@ sealed unsafe class ShoreMap
             var at = shores[i].Transform.Position;
             var step = new Vector2(at.X - known.Last.X, at.Z - known.Last.Z);
             known.Last = at;
-            // A jump is no drift.
+            // Land that was moved at once does not drift, and gets no bow wave.
             var way = step.Length() is > 1e-4f and < 3 ? Vector2.Normalize(step) : Vector2.Zero;
             known.Drift = Vector2.Lerp(known.Drift, way, .06f);
             if (known.Drift.LengthSquared() < 1e-4f) known.Drift = Vector2.Zero;

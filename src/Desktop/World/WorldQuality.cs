@@ -17,7 +17,7 @@ public readonly record struct WorldQuality(float Samples, bool Mirror, int Shado
         new(1, false, 1, 2048, true, true, 1),
         new(1, false, 1, 1024, false, true, 0),
         new(.75f, false, 1, 1024, false, false, 0),
-        // A large window on a processor that plays graphics card.
+        // A large window with a software renderer.
         new(.5f, false, 1, 1024, false, true, 0),
     ];
 

@@ -33,8 +33,8 @@ public sealed unsafe class WorldRenderer : IDisposable
     readonly uint noise = NoiseMap.Create();
     readonly QualityControl control;
 
-    // Odd. Software cuts every triangle at the view's edge, and all others of the same mesh pay for it. So its view reaches
-    // far beyond the picture, and what lies there is dropped cheaply.
+    // A software renderer cuts every triangle at the view's edge, which slows down the whole mesh. So its view reaches
+    // far beyond the picture, and what lies there is dropped cheaply. The factor must be odd.
     readonly int widestOverscan = GraphicsDriver.IsSoftware ? 3 : 1;
     int overscan = 1;
     readonly DrawTimer timer = new();
@@ -47,7 +47,7 @@ public sealed unsafe class WorldRenderer : IDisposable
 
     public WorldRenderer()
     {
-        // A processor that plays graphics card cannot afford more than one sample; it need not find out slowly.
+        // A software renderer cannot afford more than one sample, so it begins with a cheaper picture.
         control = GraphicsDriver.IsSoftware ? new(4, 45, 20) : new(0, 14, 6);
         list = new(meshes, textures, GraphicsDriver.IsSoftware ? new() : null);
     }

@@ -76,7 +76,7 @@ public static class DerivedCache
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Once is enough: the next entries fare no better.
+            // Warn only once: the next entries cannot be written either.
             if (!Interlocked.Exchange(ref isComplained, true)) Log.Warning($"Cannot keep {kind} in {Folder}, so it is made anew each time: {error.Message}");
         }
     }
@@ -96,7 +96,7 @@ public static class DerivedCache
         }
     }
 
-    /// <param name="read">Gets the file behind its hash, and gives nothing if the rest does not fit that.</param>
+    /// <param name="read">Takes the file, positioned after the hash, and the hash; returns null if the data do not match it.</param>
     static T? TryRead<T>(string kind, string key, Func<FileStream, ulong, T?> read) where T : class
     {
         var path = PathOf(kind, key);
@@ -116,7 +116,7 @@ public static class DerivedCache
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // As good as missing.
+            // An entry that cannot be read counts as missing.
         }
         file?.Dispose();
         return null;

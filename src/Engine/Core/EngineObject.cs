@@ -13,7 +13,7 @@ public abstract class EngineObject
 
     public bool IsDestroyed { get; private protected set; }
 
-    /// <summary>From 0 up to 1, different for neighbours in age: for what must not look alike in a crowd.</summary>
+    /// <summary>From 0 up to 1, and far apart for objects made one after another, so that a crowd does not look and move alike.</summary>
     internal float Variation => (float)(InstanceId * .6180339887 % 1);
 
     public override int GetHashCode() => InstanceId;

@@ -26,7 +26,7 @@ public static class Log
 
     public static void Error(string what, Exception error) => Write(LogLevel.Error, $"{what}: {error}");
 
-    /// <summary>For a fault that would else be told again and again.</summary>
+    /// <summary>Logs the same text only once, for a fault that would otherwise repeat in every frame.</summary>
     public static void ErrorOnce(string text)
     {
         lock (Gate)

@@ -100,7 +100,7 @@ public sealed class SceneObject : EngineObject
     public void Destroy()
     {
         if (IsDestroyed) return;
-        // First of all, so that nothing that is told of it can bring the object back to life.
+        // Set first, so that no handler called below can bring the object back to life.
         IsDestroyed = true;
         var scene = Scene;
         ActiveInHierarchy = false;
@@ -110,7 +110,7 @@ public sealed class SceneObject : EngineObject
         for (var i = ending.Length - 1; i >= 0; i--) ending[i].End();
         scene?.Forget(this);
         Scene = null;
-        // What goes with its parent stays where it hangs.
+        // An object that is destroyed together with its parent need not leave it.
         if (Parent is { IsDestroyed: false }) Transform.Detach();
     }
 
@@ -146,7 +146,10 @@ public sealed class SceneObject : EngineObject
         Ask(Transform.Children, static child => child.SceneObject.RefreshActive());
     }
 
-    /// <summary>Whatever wakes up may leave at once, and those after it move up. To ask somebody twice must do no harm.</summary>
+    /// <summary>
+    /// Calls the action for each item of a list that may change meanwhile. After a change it starts again, so calling it twice must
+    /// do no harm.
+    /// </summary>
     static void Ask<T>(IReadOnlyList<T> all, Action<T> ask) where T : Component
     {
         for (var i = 0; i < all.Count; i++)

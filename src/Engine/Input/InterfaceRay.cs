@@ -56,7 +56,7 @@ sealed class InterfaceRay
         return at.Rect.Contains(new((way.X * by.M22 - way.Y * by.M21) / area, (way.Y * by.M11 - way.X * by.M12) / area));
     }
 
-    /// <summary>Where the look through the point meets the canvas, in the canvas's own space.</summary>
+    /// <summary>Where the line of sight through the point meets the canvas, in the canvas's own space.</summary>
     static (Vector2 Point, float Distance)? FindOnPlane(Canvas canvas, Vector2 point)
     {
         if (canvas.SeeingCamera is not { } camera) return null;

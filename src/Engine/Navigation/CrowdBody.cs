@@ -9,11 +9,11 @@ namespace Engine;
 public sealed class CrowdBody : Component
 {
     const float WidestLean = 4.5f, EdgeMargin = .4f;
-    // On a ladder: to its side, and along it.
+    // The widest lean on a ladder: to its side, and along it.
     const float SideLean = .8f, RungLean = 2;
-    // Units a second. Any faster than the creep, and one who stands is seen to slide.
+    // Units a second. A standing body that moved faster than CreepSpeed would be seen to slide.
     const float CreepSpeed = .45f, StepSpeed = 3, LungeSpeed = 7;
-    /// <summary>At which it is put right when a ladder or a wall suddenly leaves no room for its lean.</summary>
+    /// <summary>Units a second at which the body gives up its lean when a ladder or a wall suddenly leaves no room for it.</summary>
     const float HurrySpeed = 12;
     // One who stands sets off for a place that is further than the first distance, and stops within the second.
     const float SetOffDistance = .6f, ArrivalDistance = .12f;

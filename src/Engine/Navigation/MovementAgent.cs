@@ -45,7 +45,7 @@ public abstract class MovementAgent : Component, IStep
     /// <summary>The agent has arrived, and stops, within this distance of its destination.</summary>
     public float EndReachedDistance { get; set; } = .2f;
 
-    /// <summary>Before it brakes, so that it comes to rest softly.</summary>
+    /// <summary>The distance from its destination at which the agent begins to brake.</summary>
     public float SlowdownDistance { get; set; } = .8f;
 
     /// <summary>Pulls down what stands above the ground. Without it only an agent with a destination comes down again.</summary>

@@ -54,7 +54,7 @@ public sealed class NavigationGraph : Component
 
     int climbers;
 
-    /// <summary>From -1 to 1 across a ladder, far from the last few. Counted by the graph, so that a battle repeats exactly.</summary>
+    /// <summary>Where across a ladder the next climber keeps, from -1 to 1 and far from the last few. Not random, so that a battle repeats exactly.</summary>
     internal float NextClimbingSide() => (float)(++climbers * .6180339887 % 1) * 2 - 1;
 
     /// <summary>Grows with every scan; whatever was derived from an older graph is worth nothing.</summary>

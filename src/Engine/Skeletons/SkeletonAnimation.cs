@@ -86,7 +86,7 @@ public sealed class SkeletonAnimation : Renderer, IStep
         return entries[^1];
     }
 
-    /// <summary>Stands what plays still for a while of the figure's own time. Another animation ends the hold.</summary>
+    /// <summary>Freezes the playing animation for so many seconds of the figure's own time. Another animation ends the hold.</summary>
     public void Hold(float seconds) => Playing.Held = seconds;
 
     /// <summary>Jumps ahead in what plays, without telling the keys on the way.</summary>

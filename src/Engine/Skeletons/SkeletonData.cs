@@ -49,9 +49,9 @@ public sealed class SkeletonData(string name)
 
     public SkeletonMotion? FindAnimation(string animation) => Find(Animations, animation, static motion => motion.Name);
 
-    /// <summary>The one definition that every key of this name shares; none if no animation of the figure has such a key.</summary>
     public IEnumerable<string> EventNames => events.Keys;
 
+    /// <summary>The one definition that every key of this name shares; none if no animation of the figure has such a key.</summary>
     public SkeletonEvent? FindEvent(string key) => events.GetValueOrDefault(key);
 
     public Bone? FindBone(string bone) => Find(Bones, bone, static candidate => candidate.Name);
@@ -103,7 +103,7 @@ public enum SlotUse
     /// <summary>Light that lies behind the contour.</summary>
     Glow,
 
-    /// <summary>A flag: its pole, the cloth and the sign on it, in whose places the squad's own come. Only some carry one.</summary>
+    /// <summary>The parts of a flag, which the squad's own pictures replace. Only some figures carry one.</summary>
     Pole, Cloth, Emblem,
 }
 

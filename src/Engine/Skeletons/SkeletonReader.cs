@@ -241,7 +241,7 @@ sealed class SkeletonReader
             foreach (var (channel, value) in keys)
             {
                 var track = (subject, channel);
-                // What came along from a model ends where the animation speaks for itself.
+                // The first key that an animation writes for a bone replaces all that it has copied from another animation.
                 if (written.Add(track) || !motion.Tracks.TryGetValue(track, out var known)) motion.Tracks[track] = known = [];
                 if (known.Count > 0 && known[^1].Time >= time) Report($"{subject} has a key at {known[^1].Time} s already; times must rise");
                 known.Add(new(time, value.X, value.Y, own));

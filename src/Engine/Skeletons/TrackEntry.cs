@@ -80,7 +80,7 @@ public sealed class TrackEntry
         else Before.Slip(seconds);
     }
 
-    /// <summary>Goes on without being heard.</summary>
+    /// <summary>Advances without telling the keys on the way.</summary>
     internal void Slip(float seconds)
     {
         Fade(seconds);

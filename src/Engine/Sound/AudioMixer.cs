@@ -113,7 +113,7 @@ public sealed class AudioMixer
     {
         lock (gate)
         {
-            // What is not asked for in time need not sound late, but music has to follow.
+            // Effects that nobody fetched in time are dropped rather than played late; a change of music still counts.
             if (wishes.Count >= MostWishes) wishes.RemoveAll(old => old.What != What.Playlist);
             wishes.Add(wish);
         }
@@ -197,7 +197,7 @@ public sealed class AudioMixer
         lowRight.Tune(FilterKind.Low, heardCutoff);
     }
 
-    /// <summary>Bends what would be cut off hard.</summary>
+    /// <summary>Rounds peaks off softly instead of clipping them.</summary>
     static float Round(float x)
     {
         const float Knee = 0.85f;

@@ -139,7 +139,8 @@ public sealed class AssetsTests : IDisposable
         folder.Write("swords.json", text);
         var mistake = Assert.Throws<AssetException>(() => assets.Load<Unit>("swords"));
         var problem = Assert.Single(mistake.Problems);
-        Assert.Equal(($"{Path.GetFileName(Path.GetDirectoryName(folder.Path))}/config/swords.json", line, message), (problem.File, problem.Line, problem.Message));
+        var parent = Path.GetFileName(Path.GetDirectoryName(folder.Path));
+        Assert.Equal(($"{parent}/config/swords.json", line, message), (problem.File, problem.Line, problem.Message));
     }
 
     public sealed class Wave : ConfigurationAsset
@@ -160,7 +161,8 @@ public sealed class AssetsTests : IDisposable
         folder.Write("boosters.json", "{ \"Frost\": {\n\"$type\": \"Frost\",\n\"radius\": -1 } }");
         folder.Write("swords.json", """{ "health": [], "booster": "boosters/Frost", "colour": 1 }""");
         var mistakes = Assert.Throws<AssetException>(() => assets.Load<Unit>("swords")).Problems;
-        Assert.Equal([("swords.json", 1), ("boosters.json", 3), ("boosters.json", 1), ("swords.json", 1)], mistakes.Select(problem => (Path.GetFileName(problem.File), problem.Line)));
+        Assert.Equal([("swords.json", 1), ("boosters.json", 3), ("boosters.json", 1), ("swords.json", 1)],
+            mistakes.Select(problem => (Path.GetFileName(problem.File), problem.Line)));
 
         folder.Write("boosters.json", """{ "Frost": { "$type": "Frost", "id": "frost" } }""");
         folder.Write("swords.json", """{ "booster": "boosters/Frost" }""");

@@ -15,7 +15,10 @@ public sealed class PreferenceStoreTests : IDisposable
     [Fact]
     public void Values_come_back_as_they_were_whatever_stands_in_them()
     {
-        string[] texts = ["1.0.0", "", "12", "NaN", " padded ", "two\nlines", "\"quoted\"", "12/20/2026 5:09:34 AM", """{"state":-1,"wave":[0]}""", "# a = b", "é\0"];
+        string[] texts =
+        [
+            "1.0.0", "", "12", "NaN", " padded ", "two\nlines", "\"quoted\"", "12/20/2026 5:09:34 AM", """{"state":-1,"wave":[0]}""", "# a = b", "é\0",
+        ];
         using (var store = new PreferenceStore(folder.Path))
         {
             for (var i = 0; i < texts.Length; i++) store.SetString($"text{i}", texts[i]);
@@ -28,7 +31,8 @@ public sealed class PreferenceStoreTests : IDisposable
         }
         using var again = new PreferenceStore(folder.Path);
         Assert.Equal(texts, texts.Select((_, i) => again.GetString($"text{i}", "?")));
-        Assert.Equal((int.MaxValue, .1f, -1, 2), (again.GetInt("Wallet.id_currency-coins"), again.GetFloat("volume"), again.GetInt("a = \"b\""), again.GetInt("#")));
+        Assert.Equal((int.MaxValue, .1f, -1, 2),
+            (again.GetInt("Wallet.id_currency-coins"), again.GetFloat("volume"), again.GetInt("a = \"b\""), again.GetInt("#")));
         Assert.False(again.Has("gone"));
         Assert.Contains("\nvolume = 0.1\n", File.ReadAllText(Main));
         again.DeleteAll();
@@ -60,10 +64,11 @@ public sealed class PreferenceStoreTests : IDisposable
     [Fact]
     public void A_profile_can_be_written_by_hand()
     {
-        folder.Write("preferences.txt", "\uFEFF\r\n# mine\r\nApp.InstallVersion = 1.0.0\r\n  Wallet.id_currency-coins=250\r\nlocal-music-volume = 1\r\nIslandStage.0.0.0 = {\"state\":1}\r\n");
+        folder.Write("preferences.txt", "\uFEFF\r\n# mine\r\nApp.InstallVersion = 1.0.0\r\n  Wallet.id_currency-coins=250\r\n" +
+            "local-music-volume = 1\r\nIslandStage.0.0.0 = {\"state\":1}\r\n");
         using var store = new PreferenceStore(folder.Path);
-        Assert.Equal(("1.0.0", 250, 1f, """{"state":1}"""),
-            (store.GetString("App.InstallVersion"), store.GetInt("Wallet.id_currency-coins"), store.GetFloat("local-music-volume"), store.GetString("IslandStage.0.0.0")));
+        Assert.Equal(("1.0.0", 250), (store.GetString("App.InstallVersion"), store.GetInt("Wallet.id_currency-coins")));
+        Assert.Equal((1f, """{"state":1}"""), (store.GetFloat("local-music-volume"), store.GetString("IslandStage.0.0.0")));
     }
 
     [Fact]
@@ -158,7 +163,8 @@ public sealed class PreferenceStoreTests : IDisposable
         var last = Stopwatch.GetTimestamp();
         writer.Request();
         Assert.True(SpinWait.SpinUntil(() => written.Count > 0 && written[^1] > last, 10_000));
-        Assert.True(Stopwatch.GetElapsedTime(last, written[^1]).TotalMilliseconds >= 50 || Stopwatch.GetElapsedTime(first, written[^1]).TotalMilliseconds >= 500);
+        var (sinceFirst, sinceLast) = (Stopwatch.GetElapsedTime(first, written[^1]), Stopwatch.GetElapsedTime(last, written[^1]));
+        Assert.True(sinceLast.TotalMilliseconds >= 50 || sinceFirst.TotalMilliseconds >= 500);
     }
 
     [Fact]

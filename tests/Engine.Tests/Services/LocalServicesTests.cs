@@ -125,7 +125,9 @@ public sealed class LocalServicesTests : IDisposable
 
     void Open(bool takes = true)
     {
-        services.Store.Initialize([new("pearls", ProductKind.Consumable), new("pass", ProductKind.NonConsumable), new("gone", ProductKind.Consumable)], new Listener(heard, takes));
+        ProductDefinition[] products =
+            [new("pearls", ProductKind.Consumable), new("pass", ProductKind.NonConsumable), new("gone", ProductKind.Consumable)];
+        services.Store.Initialize(products, new Listener(heard, takes));
         Pass(1);
     }
 
@@ -143,7 +145,8 @@ public sealed class LocalServicesTests : IDisposable
         Pass(1);
         services.PurchasePanel!.Confirm();
         Pass(2);
-        Expect("ready", "pearls paid $0.99", "gone failed: ProductUnavailable", "pearls failed: Cancelled", "pass paid $5", "pass failed: AlreadyOwned", "nothing failed: ProductUnavailable");
+        Expect("ready", "pearls paid $0.99", "gone failed: ProductUnavailable", "pearls failed: Cancelled",
+            "pass paid $5", "pass failed: AlreadyOwned", "nothing failed: ProductUnavailable");
         Assert.False(services.CoversGame);
 
         settings.Faults = ServiceFaults.Purchase;

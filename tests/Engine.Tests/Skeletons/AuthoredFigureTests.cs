@@ -17,7 +17,8 @@ public class AuthoredFigureTests
         {
             Assert.Empty(Motions.Where(motion => figure.FindAnimation(motion) == null).Select(motion => $"{figure}: {motion}"));
             Assert.NotNull(figure.FindBone("attack_point"));
-            Assert.Equal([true, true, true, false, false], Motions.Where(motion => motion is "idle" or "run" or "ready" or "attack" or "death").Select(motion => figure.FindAnimation(motion)!.Loops));
+            var needed = Motions.Where(motion => motion is "idle" or "run" or "ready" or "attack" or "death");
+            Assert.Equal([true, true, true, false, false], needed.Select(motion => figure.FindAnimation(motion)!.Loops));
         })]);
     }
 

@@ -190,7 +190,8 @@ public sealed class SkeletonTests : IDisposable
               2 arm x
             """);
         var error = Assert.Throws<AssetException>(() => SkeletonReader.Read(folder, "wrong"));
-        Assert.Equal([("wrong.rig", 2), ("wrong.rig", 4), ("wrong.rig", 5), ("wrong.rig", 5)], error.Problems.Select(problem => (Path.GetFileName(problem.File), problem.Line)).Order());
+        Assert.Equal([("wrong.rig", 2), ("wrong.rig", 4), ("wrong.rig", 5), ("wrong.rig", 5)],
+            error.Problems.Select(problem => (Path.GetFileName(problem.File), problem.Line)).Order());
         Assert.Throws<ArgumentException>(() => Place("_base").SetAnimation("Idle", true));
     }
 

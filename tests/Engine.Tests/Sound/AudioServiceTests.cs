@@ -19,7 +19,8 @@ public sealed class AudioServiceTests
     [Fact]
     public void Every_moment_in_the_motion_of_figures_is_heard()
     {
-        var moments = Engine.Skeletons.Names.Select(Engine.Skeletons.Get).SelectMany(figure => figure.Animations).SelectMany(motion => motion.Events).Select(key => key.Event.Name);
+        var motions = Engine.Skeletons.Names.Select(Engine.Skeletons.Get).SelectMany(figure => figure.Animations);
+        var moments = motions.SelectMany(motion => motion.Events).Select(key => key.Event.Name);
         Assert.All(moments.Distinct(), moment => Assert.Contains(Sources.Events.Keys, name => name.EndsWith($" {moment}", StringComparison.Ordinal)));
     }
 

@@ -8,7 +8,8 @@ public sealed class MixerTests
 {
     readonly AudioMixer mixer = new();
 
-    static SoundClass Class(int voices = 4, double gap = 0, double duck = 0, string name = "test") => new() { Name = name, Voices = voices, Gap = gap, Duck = duck };
+    static SoundClass Class(int voices = 4, double gap = 0, double duck = 0, string name = "test") =>
+        new() { Name = name, Voices = voices, Gap = gap, Duck = duck };
 
     static Clip Tone(double hertz, double seconds, int channels = 1, bool loop = false)
     {
@@ -19,7 +20,8 @@ public sealed class MixerTests
 
     static Cue Cue(SoundClass kind, params Clip[] clips) => new("cue", kind) { Clips = clips };
 
-    static Cue Loop(string name, double hertz, double seconds = 1) => new(name, Class(name: name == "sea" ? "bed" : "music")) { Clips = [Tone(hertz, seconds, channels: 2, loop: true)] };
+    static Cue Loop(string name, double hertz, double seconds = 1) =>
+        new(name, Class(name: name == "sea" ? "bed" : "music")) { Clips = [Tone(hertz, seconds, channels: 2, loop: true)] };
 
     float[] Mix(double seconds)
     {

@@ -27,7 +27,8 @@ public sealed class MusicTests
         var song = Song(flute);
         song.Band["flute"].Range = "G3 A4";
         var events = new Score(song).Parts["flute"];
-        Assert.Equal(expected, string.Join(' ', events.Select(e => FormattableString.Invariant($"{e.Start}+{e.Length}:{string.Join('/', e.Pitches)}{e.Drum}"))));
+        var read = events.Select(e => FormattableString.Invariant($"{e.Start}+{e.Length}:{string.Join('/', e.Pitches)}{e.Drum}"));
+        Assert.Equal(expected, string.Join(' ', read));
     }
 
     [Fact]
@@ -37,7 +38,13 @@ public sealed class MusicTests
     [Fact]
     public void Every_song_keeps_to_its_mode()
     {
-        var modes = new Dictionary<string, int[]> { ["dorian"] = [0, 2, 3, 5, 7, 9, 10], ["mixolydian"] = [0, 2, 4, 5, 7, 9, 10], ["ionian"] = [0, 2, 4, 5, 7, 9, 11], ["aeolian"] = [0, 2, 3, 5, 7, 8, 10] };
+        var modes = new Dictionary<string, int[]>
+        {
+            ["dorian"] = [0, 2, 3, 5, 7, 9, 10],
+            ["mixolydian"] = [0, 2, 4, 5, 7, 9, 10],
+            ["ionian"] = [0, 2, 4, 5, 7, 9, 11],
+            ["aeolian"] = [0, 2, 3, 5, 7, 8, 10],
+        };
         foreach (var (name, (song, _)) in Sources.Songs)
         {
             var key = song.Key.Split(' ');

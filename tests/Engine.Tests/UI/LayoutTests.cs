@@ -159,7 +159,10 @@ public class LayoutTests : InterfaceTest
             var kept = all.Select(rect => (rect.Size, rect.AnchoredPosition, rect.World)).ToList();
             foreach (var rect in all) rect.MarkBelow();
             for (var i = 0; i < all.Count; i++)
-                Assert.True(kept[i] == (all[i].Size, all[i].AnchoredPosition, all[i].World), $"seed {seed}, {all[i].Name}: {kept[i]} became {(all[i].Size, all[i].AnchoredPosition, all[i].World)}");
+            {
+                var found = (all[i].Size, all[i].AnchoredPosition, all[i].World);
+                Assert.True(kept[i] == found, $"seed {seed}, {all[i].Name}: {kept[i]} became {found}");
+            }
             foreach (var rect in all.Skip(1)) rect.SceneObject.Destroy();
 
             Vector2 Some(float most) => new(random.NextSingle() * most, random.NextSingle() * most);

@@ -9,7 +9,8 @@ static class BalancePage
     public static void Expect(string row, string range, float found)
     {
         if (range.Split(" to ") is not [var from, var to]) throw new FormatException($"expected a range like \"3 to 5\" in {row}");
-        Assert.True(found >= float.Parse(from) - .5f && found <= float.Parse(to) + .5f, string.Create(CultureInfo.InvariantCulture, $"{row}: it is {found:0.#} now, not {range}"));
+        var isWithin = found >= float.Parse(from) - .5f && found <= float.Parse(to) + .5f;
+        Assert.True(isWithin, string.Create(CultureInfo.InvariantCulture, $"{row}: it is {found:0.#} now, not {range}"));
     }
 
     public static string[] Cells(string row) => row.Trim('|').Split('|', StringSplitOptions.TrimEntries);

@@ -79,9 +79,11 @@ public sealed class ContentCheckTests : IDisposable
     {
         var line = Spoil(file, Regex.Escape(right).Replace(@"\#", @"-?[\d.]+"), wrong);
         var findings = ContentCheck.Run(content);
-        Assert.True(
-            findings.Any(finding => finding.Message.StartsWith(expected) && finding.File == $"content/{told ?? file}" && (told == null ? finding.Line == line : finding.Line > 0)),
-            string.Join('\n', findings));
+        var wantedFile = $"content/{told ?? file}";
+        Assert.True(findings.Any(IsExpected), string.Join('\n', findings));
+
+        bool IsExpected(AssetProblem finding) => finding.Message.StartsWith(expected) && finding.File == wantedFile
+            && (told == null ? finding.Line == line : finding.Line > 0);
     }
 
     [Fact]

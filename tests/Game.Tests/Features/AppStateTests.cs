@@ -102,7 +102,8 @@ public class AppStateTests
         if (hasPlayed) Assert.Equal(["Bootstrap+End", "Main+Start"], Frame());
         else
         {
-            Assert.Equal(100000, contexts.meta.GetGroup(MetaMatcher.RequestSelectIslandStageByMetaId).GetSingleEntity()!.requestSelectIslandStageByMetaId.value);
+            var selection = contexts.meta.GetGroup(MetaMatcher.RequestSelectIslandStageByMetaId).GetSingleEntity()!;
+            Assert.Equal(100000, selection.requestSelectIslandStageByMetaId.value);
             Assert.Equal(1, contexts.meta.GetGroup(MetaMatcher.RequestStartSelectedIslandStage).count);
         }
     }

@@ -105,7 +105,8 @@ public class CampaignTests
         {
             var selected = contexts.meta.GetGroup(MetaMatcher.Selected).GetEntities();
             var difficulty = selected.Single(entity => entity.isIslandStageDifficulty);
-            return (selected.SingleOrDefault(entity => entity.hasIslandStage)?.islandStageMetaId.value, difficulty.islandStageMetaId.value, difficulty.id.value);
+            var stage = selected.SingleOrDefault(entity => entity.hasIslandStage);
+            return (stage?.islandStageMetaId.value, difficulty.islandStageMetaId.value, difficulty.id.value);
         }
     }
 
@@ -218,7 +219,8 @@ public class CampaignTests
         using (var left = new PreferenceStore(Path.Combine(folder, "left")))
         {
             StorageData.Preferences = left;
-            Assert.Equal((1, 0, 60), (StorageData.IslandStageData.Load(0, 0, 0).state, StorageData.IslandStageData.Load(0, 0, 1).state, StorageData.Wallet.Load("id_currency-coins")));
+            Assert.Equal((1, 0), (StorageData.IslandStageData.Load(0, 0, 0).state, StorageData.IslandStageData.Load(0, 0, 1).state));
+            Assert.Equal(60, StorageData.Wallet.Load("id_currency-coins"));
         }
         Directory.Delete(folder, recursive: true);
     }
@@ -228,7 +230,8 @@ public class CampaignTests
     {
         var stage = contexts.meta.GetGroup(MetaMatcher.IslandStage).GetEntities().Single(entity => entity.islandStageMetaId.value == 100100);
         Assert.Equal((3, 3), (stage.index.value, stage.islandStage.wavesData.Length));
-        MetaEntity[] difficulties = [.. contexts.meta.GetGroup(MetaMatcher.IslandStageDifficulty).GetEntities().Where(entity => entity.islandStageMetaId.value == 100100)];
+        var all = contexts.meta.GetGroup(MetaMatcher.IslandStageDifficulty).GetEntities();
+        var difficulties = Array.FindAll(all, entity => entity.islandStageMetaId.value == 100100);
         Assert.Equal([4, 5, 6, 4], difficulties.Select(entity => entity.islandStageDifficultyWavesData.values[0].chunks[0].enemies[0].count));
         Assert.Equal([2, 2, 0, 2], difficulties.Select(entity => entity.islandStageDifficultySquadsPresetData.values.Length));
 
@@ -238,7 +241,8 @@ public class CampaignTests
                 .Select(entity => $"{entity.islandStageDifficultyId.value}: {entity.islandStageDifficultyModifierLabel.value}"));
 
         var island = contexts.meta.GetGroup(MetaMatcher.IslandMapBoundsData).GetEntities()[1];
-        Assert.Equal((24, 30, default, 3), (island.islandMapBoundsData.width, island.islandMapBoundsData.length, island.islandMapBoundsData.center, island.islandUnlockCost.value));
+        var bounds = island.islandMapBoundsData;
+        Assert.Equal((24, 30, default, 3), (bounds.width, bounds.length, bounds.center, island.islandUnlockCost.value));
         Assert.Equal([0, 1], contexts.meta.GetGroup(MetaMatcher.IslandBiome).GetEntities().Select(biome => biome.id.value));
     }
 
@@ -356,8 +360,8 @@ public class CampaignTests
         }),
     ];
 
-    (int, int)[] Provinces() =>
-        [.. contexts.meta.GetGroup(MetaMatcher.IslandProvinceProgress).GetEntities().Select(province => (province.islandProvinceProgress.completed, province.islandProvinceProgress.total))];
+    (int, int)[] Provinces() => Array.ConvertAll(contexts.meta.GetGroup(MetaMatcher.IslandProvinceProgress).GetEntities(),
+        province => (province.islandProvinceProgress.completed, province.islandProvinceProgress.total));
 
     (int, int) SelectedIsland()
     {

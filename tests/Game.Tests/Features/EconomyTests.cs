@@ -47,7 +47,9 @@ public class EconomyTests
         Frame();
         Assert.True(CoinWallet.isWalletOperationRejectedEvent && !CoinWallet.isWalletOperationConfirmedEvent);
         Frame();
-        Assert.Equal((20, 3), (CoinWallet.walletAmount.value, contexts.meta.GetGroup(MetaMatcher.WalletAmount).count + contexts.meta.GetGroup(MetaMatcher.BattleEnergy).count));
+        Assert.Equal(20, CoinWallet.walletAmount.value);
+        var (wallets, energies) = (contexts.meta.GetGroup(MetaMatcher.WalletAmount), contexts.meta.GetGroup(MetaMatcher.BattleEnergy));
+        Assert.Equal(3, wallets.count + energies.count);
     }
 
     [Theory]

@@ -119,7 +119,8 @@ public sealed class MonetizationTests : IDisposable
     {
         (settings.Faults, settings.LoadSeconds) = (ServiceFaults.AdvertisementLoad, 0);
         Start();
-        var unit = contexts.monetization.GetGroup(MonetizationMatcher.AllOf(MonetizationMatcher.MonetizationAdsUnit, MonetizationMatcher.MonetizationAdsTypeRewarded)).GetSingleEntity()!;
+        var rewarded = MonetizationMatcher.AllOf(MonetizationMatcher.MonetizationAdsUnit, MonetizationMatcher.MonetizationAdsTypeRewarded);
+        var unit = contexts.monetization.GetGroup(rewarded).GetSingleEntity()!;
         var waits = new List<float>();
         for (var (frame, began) = (0, 0); waits.Count < 8; frame++)
         {
@@ -339,8 +340,8 @@ public sealed class MonetizationTests : IDisposable
         }
     }
 
-    MonetizationEntity Placement(string id) =>
-        contexts.monetization.GetGroup(MonetizationMatcher.MonetizationAdsPlacement).GetEntities().Single(placement => placement.monetizationAdsPlacement.value == id);
+    MonetizationEntity Placement(string id) => contexts.monetization.GetGroup(MonetizationMatcher.MonetizationAdsPlacement).GetEntities()
+        .Single(placement => placement.monetizationAdsPlacement.value == id);
 
     sealed class Pages : IWebPages
     {

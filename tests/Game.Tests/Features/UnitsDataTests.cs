@@ -222,7 +222,8 @@ public class UnitsDataTests
         try
         {
             Directory.CreateDirectory(Path.Combine(folder.FullName, "skeletons"));
-            File.WriteAllText(Path.Combine(folder.FullName, "skeletons", name + ".rig"), $"bone root at 0 0\n{string.Concat(animations.Split('\n').Where(line => line != "").Select(line => line + "\n  0 root 0\n"))}");
+            var motions = string.Concat(animations.Split('\n').Where(line => line != "").Select(line => line + "\n  0 root 0\n"));
+            File.WriteAllText(Path.Combine(folder.FullName, "skeletons", name + ".rig"), $"bone root at 0 0\n{motions}");
             ContentFolder.Root = folder.FullName;
             var unit = new SceneObject("unit");
             new SceneObject("figure", unit.Transform).AddComponent(new SkeletonAnimation(name));

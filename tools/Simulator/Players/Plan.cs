@@ -27,8 +27,9 @@ public sealed class Plan(Ground ground, List<Threat> threats, Func<Squad, Cell, 
         foreach (var threat in open.OrderByDescending(static threat => threat.IsGhostly && threat.Urgency < 4))
         {
             List<Squad> force = [];
-            while (force.Sum(StrengthOf) < threat.Strength * Margin && free.Where(squad => CanHarm(squad, threat)).MinBy(squad => Cost(squad, threat)) is { } best)
+            while (force.Sum(StrengthOf) < threat.Strength * Margin)
             {
+                if (free.Where(squad => CanHarm(squad, threat)).MinBy(squad => Cost(squad, threat)) is not { } best) break;
                 force.Add(best);
                 free.Remove(best);
             }

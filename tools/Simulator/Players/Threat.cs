@@ -36,7 +36,8 @@ public sealed class Threat
             if (threat == null) threats.Add(threat = new());
             threat.Members.Add((enemy, cell));
         }
-        Cell[] doorsteps = [.. ground.Cells.Where(cell => buildings.GetEntities().Any(building => building.isBuildingCleansedState && cell.IsBeside(building)))];
+        var held = buildings.GetEntities().Where(static building => building.isBuildingCleansedState).ToArray();
+        Cell[] doorsteps = [.. ground.Cells.Where(cell => held.Any(cell.IsBeside))];
         foreach (var threat in threats) threat.Judge(ground, doorsteps, squads);
         return [.. threats.OrderBy(static threat => threat.Urgency)];
     }

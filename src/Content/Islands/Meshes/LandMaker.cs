@@ -110,7 +110,7 @@ static class LandMaker
         foreach (var shore in shores.ToArray())
             for (var i = 0; i < shore.Length; i++)
             {
-                // A stone's chance hangs on its place, which no other land changes.
+                // Whether a stone lies here depends on the place alone, so it stays when other land joins.
                 int x = (int)MathF.Floor(shore[i].X * 2), z = (int)MathF.Floor(shore[i].Y * 2);
                 if (At(x, z, part.Shape.Seed, 30) > .06f) continue;
                 var along = Vector2.Normalize(shore[(i + 1) % shore.Length] - shore[i]);

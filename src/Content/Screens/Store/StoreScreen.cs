@@ -10,7 +10,10 @@ static class StoreScreen
     /// <summary>The list ends above the navigation bar's raised icon, and shows on behind it.</summary>
     const float ListTop = 130, ListBottom = 94;
 
-    /// <summary>Of the window, so that the last category can come to the top, as its tab wants: bare wall below it.</summary>
+    /// <summary>
+    /// Bare wall below the wares, as a share of the list's window: with it the last category can be scrolled to the top, where its
+    /// tab leads.
+    /// </summary>
     const float SpareWall = .22f;
 
     /// <summary>How much larger the wares are than in the narrowest window.</summary>

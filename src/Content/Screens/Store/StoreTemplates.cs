@@ -212,7 +212,7 @@ static class StoreTemplates
             }
         }
 
-        /// <summary>The gull keeps a half empty shelf company.</summary>
+        /// <summary>A gull sits on the free half of a shelf that is not full.</summary>
         static RectTransform Shelf() => Art("shelf").Add(Art("gull").Anchor(Alignment.LowerRight, -164, 20).Scaled(-1, 1).Inactive());
 
         void Fit(int items)

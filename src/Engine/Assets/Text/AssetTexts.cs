@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Where an asset is written: in a file, from a place on.</summary>
+/// <summary>Where an asset is written: its file, the text of that file, and the byte at which the asset begins.</summary>
 readonly record struct AssetText(string File, ReadOnlyMemory<byte> Text, int Start);
 
 /// <summary>The texts of a folder by name. A file's own entries can be asked for as if the file were a folder.</summary>

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Arrays, lists, and what either can stand for.</summary>
+/// <summary>Arrays, lists, and the collection interfaces that either can fill.</summary>
 sealed class ListFormat : JsonFormat
 {
     readonly Type element;
@@ -47,7 +47,7 @@ sealed class ListFormat : JsonFormat
     }
 }
 
-/// <summary>Grids are thousands of numbers, worth a road without boxes.</summary>
+/// <summary>Grids hold thousands of numbers, so these are read and written without boxing each one.</summary>
 sealed class IntArrayFormat : JsonFormat
 {
     [ThreadStatic] static List<int>? scratch;

@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>How the values of one type stand in JSON text.</summary>
 abstract class JsonFormat
 {
-    /// <summary>Given back for a value that was reported; its place keeps what it had.</summary>
+    /// <summary>Returned for a value whose mistake has been reported; the member keeps the value that it had.</summary>
     public static readonly object Unusable = new();
 
     static readonly Dictionary<Type, JsonFormat> Known = [];

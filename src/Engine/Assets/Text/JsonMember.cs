@@ -67,7 +67,7 @@ sealed class JsonMember
         }
         return [.. members];
 
-        // What a base class leaves out, a class that overrides it may still take.
+        // Attributes are not inherited: a derived class may read a member that its base class ignores.
         static bool Takes(MemberInfo member, bool open) => open
             ? !member.IsDefined(typeof(JsonIgnoreAttribute), inherit: false)
             : member.IsDefined(typeof(JsonIncludeAttribute), inherit: false);

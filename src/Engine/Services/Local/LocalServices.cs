@@ -40,7 +40,7 @@ public sealed class LocalServices : IOutsideServices, IDisposable
     /// <summary>The purchase to ask about now.</summary>
     public PurchasePanelModel? PurchasePanel => store.Panel;
 
-    /// <summary>While it does, time and taps below stand still.</summary>
+    /// <summary>A panel is open: meanwhile the game below stands still and gets no taps.</summary>
     public bool CoversGame => AdvertisementPanel != null || PurchasePanel != null;
 
     /// <param name="unscaledDelta">Real seconds, which go on while the game stands still.</param>

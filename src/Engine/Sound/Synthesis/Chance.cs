@@ -1,6 +1,6 @@
 namespace Engine.Sound.Synthesis;
 
-/// <summary>Luck that gives the same numbers for the same seed on every machine and every runtime.</summary>
+/// <summary>Random numbers that are the same for the same seed on every machine and every runtime.</summary>
 public sealed class Chance(ulong seed)
 {
     ulong state = seed;

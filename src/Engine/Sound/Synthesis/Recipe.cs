@@ -113,7 +113,7 @@ public sealed class Material
     public double Damp = 0.6;
     /// <summary>Cents between the two halves of a mode.</summary>
     public double Beat;
-    /// <summary>dB of luck in every mode of every strike.</summary>
+    /// <summary>The most dB by which each mode of each strike varies at random.</summary>
     public double Uneven;
 }
 
@@ -127,7 +127,7 @@ public sealed class SoundClass
     public double Lufs;
     /// <summary>How many sound at once; the oldest gives way.</summary>
     public int Voices = 4;
-    /// <summary>Seconds before the same sound may start again, and by how many parts of them luck may lengthen that.</summary>
+    /// <summary>Seconds before the same sound may start again, and the share of them by which that may be longer at random.</summary>
     public double Gap, Loose;
     /// <summary>dB that music and sea step back meanwhile.</summary>
     public double Duck;

@@ -25,7 +25,7 @@ public static class Slow
     }
 }
 
-/// <summary>Smooth luck between -1 and 1, closed in a ring when it belongs to a loop.</summary>
+/// <summary>Smooth random values between -1 and 1; those of a loop end where they began.</summary>
 public sealed class Drift
 {
     readonly double[] points;

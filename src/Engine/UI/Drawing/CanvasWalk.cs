@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Goes through canvases in the order of drawing and collects what is there, with the groups' and masks' say applied.
+/// Goes through canvases in the order of drawing and collects what is there, with canvas groups and masks applied.
 /// Drawing reads the result forwards, hits read it backwards.
 /// </summary>
 sealed class CanvasWalk(bool forHits)

@@ -27,10 +27,8 @@ namespace Game.Runtime.Features.MonetizationFeature;
 [Monetization] public sealed class ResponseMonetizationLogMessageComponent : IComponent { public string value; }
 [Monetization] public sealed class MonetizationLogMessageEventComponent : IComponent { public string value; }
 
-// Nothing sends or serves these: reports go straight to MonetizationProvider.
-// Reserved: nothing sets or reads it.
+// Reserved: nothing sends or serves these two, as reports go straight to MonetizationProvider.
 [Monetization] public sealed class RequestMonetizationAnalyticsReportShortComponent : IComponent { public string eventName; }
-// Reserved: nothing sets or reads it.
 [Monetization]
 public sealed class RequestMonetizationAnalyticsReportComplexComponent : IComponent
 {
@@ -38,5 +36,4 @@ public sealed class RequestMonetizationAnalyticsReportComplexComponent : ICompon
     public Dictionary<string, string> eventValues;
 }
 
-/// <summary>Nothing sets or reads it.</summary>
 [Monetization] public sealed class LoggerMonetizationComponent : IComponent; // Reserved: nothing sets or reads it.

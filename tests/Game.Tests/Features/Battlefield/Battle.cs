@@ -41,7 +41,8 @@ sealed class Battle : IEntry
 
     /// <summary>The application's states, the newest last.</summary>
     public string AppStates => string.Join(' ', Contexts.appState.GetGroup(AppStateMatcher.AppState).GetEntities().Select(static state =>
-        state.isAppStateGameLoading ? "loading" : state.isAppStateGame ? "game" : state.isAppStateMain ? "main" : state.isAppStateVictory ? "victory" : state.isAppStateDefeat ? "defeat" : "?"));
+        state.isAppStateGameLoading ? "loading" : state.isAppStateGame ? "game" : state.isAppStateMain ? "main"
+            : state.isAppStateVictory ? "victory" : state.isAppStateDefeat ? "defeat" : "?"));
 
     public static IslandMapData Island(string name) => IslandMaps.Read(ContentFolder.Root, name);
 

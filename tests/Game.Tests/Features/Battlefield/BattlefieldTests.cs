@@ -227,7 +227,8 @@ public class BattlefieldTests
         foreach (var entity in battle.Contexts.meta.GetEntities())
         {
             if (fault == "no template" && entity.hasIslandGamePrefab) entity.RemoveIslandGamePrefab();
-            if (fault == "no island" && entity.hasIslandGamePrefab) entity.ReplaceIslandGamePrefab(new Template<NoIsland>("broken", () => new SceneObject("x").AddComponent<NoIsland>()));
+            if (fault == "no island" && entity.hasIslandGamePrefab)
+                entity.ReplaceIslandGamePrefab(new Template<NoIsland>("broken", () => new SceneObject("x").AddComponent<NoIsland>()));
             if (fault == "no waves" && entity.isIslandStageDifficulty) entity.ReplaceIslandStageDifficultyWavesData([]);
         }
         if (fault == "no look") IslandTemplate.IsGrown = static (_, _) => throw new KeyNotFoundException();

@@ -124,7 +124,8 @@ public class GameStateTests
         End();
         Begin(Normal, Wave(99, "wolf", 1));
         Frame(20);
-        Assert.Equal((false, false, 0), (State.isGameStateDefeat, State.isGameStateComplete, contexts.appState.GetGroup(AppStateMatcher.RequestSetAppState).count));
+        Assert.Equal((false, false), (State.isGameStateDefeat, State.isGameStateComplete));
+        Assert.Equal(0, contexts.appState.GetGroup(AppStateMatcher.RequestSetAppState).count);
     }
 
     [Fact]

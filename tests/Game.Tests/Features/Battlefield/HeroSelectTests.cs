@@ -136,8 +136,10 @@ public class HeroSelectTests
             .. contexts.game.GetGroup(GameMatcher.UnitSelectedEvent).GetEntities()
                 .Select(static unit => Tell($"{(unit.isUnitHero ? "hero" : "man")} {unit.unitHeroId.value}", unit.unitSelectedEvent.value)),
             .. Take(contexts.game.GetGroup(GameMatcher.RequestTilesHighlight), static request => Tell("tiles", request.requestTilesHighlight.value)),
-            .. Take(contexts.game.GetGroup(GameMatcher.RequestHealingBuildingHighlight), static request => Tell("buildings", request.requestHealingBuildingHighlight.value)),
-            .. Take(contexts.ui.GetGroup(UiMatcher.RequestBuildingHeartHighlight), static request => Tell("hearts", request.requestBuildingHeartHighlight.value)),
+            .. Take(contexts.game.GetGroup(GameMatcher.RequestHealingBuildingHighlight),
+                static request => Tell("buildings", request.requestHealingBuildingHighlight.value)),
+            .. Take(contexts.ui.GetGroup(UiMatcher.RequestBuildingHeartHighlight),
+                static request => Tell("hearts", request.requestBuildingHeartHighlight.value)),
         ];
         cleanup.Cleanup();
         return string.Join(", ", shown);

@@ -79,7 +79,8 @@ public sealed class IslandFramingTests : IDisposable
             Assert.Equal(1, camera.Lens);
             Screen.Width = Widths[^1];
             battle.Frames();
-            Assert.True(MathF.Abs(lens - camera.Lens) < .01f && Vector3.Distance(place, camera.Transform.Position) < .1f, $"{phase}: {lens} {camera.Lens} {place} {camera.Transform.Position}");
+            var isBack = MathF.Abs(lens - camera.Lens) < .01f && Vector3.Distance(place, camera.Transform.Position) < .1f;
+            Assert.True(isBack, $"{phase}: {lens} {camera.Lens} {place} {camera.Transform.Position}");
         }
     }
 

@@ -103,7 +103,8 @@ public class HealingTests : BuildingBattle
         Game.Frames(2);
         Assert.False(HasHeart(Monastery));
 
-        static bool HasHeart(GameEntity building) => BadgeOf(building)._healingButtonImage.ActiveInHierarchy && BadgeOf(building).GetComponent<Canvas>()!.Enabled;
+        static bool HasHeart(GameEntity building) =>
+            BadgeOf(building)._healingButtonImage.ActiveInHierarchy && BadgeOf(building).GetComponent<Canvas>()!.Enabled;
     }
 
     [Fact]

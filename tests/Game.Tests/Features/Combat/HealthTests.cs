@@ -58,7 +58,8 @@ public sealed class HealthTests : IDisposable
         var enemy = battle.Start().Dummy(battle.Tile(5, 5).East(0));
         foreach (var (type, physical, lost) in new[]
         {
-            (DamageType.Physical, .3f, 70f), (DamageType.Magical, .3f, 50), (DamageType.Pure, .3f, 100), (DamageType.Physical, 1.2f, 0), (DamageType.Physical, -.5f, 100),
+            (DamageType.Physical, .3f, 70f), (DamageType.Magical, .3f, 50), (DamageType.Pure, .3f, 100),
+            (DamageType.Physical, 1.2f, 0), (DamageType.Physical, -.5f, 100),
         })
         {
             enemy.ReplaceUnitHealth(1000);

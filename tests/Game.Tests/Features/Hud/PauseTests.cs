@@ -106,7 +106,8 @@ public class PauseTests
             battle.Mana = random.Next(9);
             for (var click = 0; click < 6; click++)
             {
-                if (battle.Game.Find(targets[random.Next(targets.Length)]) is { } target && SceneFinder.PlaceOf(target) is Vector2 place) battle.Game.Tap(place);
+                if (battle.Game.Find(targets[random.Next(targets.Length)]) is { } target && SceneFinder.PlaceOf(target) is Vector2 place)
+                    battle.Game.Tap(place);
                 battle.Game.Frames(random.Next(2) * 18);
             }
 

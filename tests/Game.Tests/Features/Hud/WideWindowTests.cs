@@ -87,7 +87,8 @@ public sealed class WideWindowTests : IDisposable
 
         void Add(Transform part, string path)
         {
-            if (part is RectTransform rect && part.Name is not ("spark" or "glow")) places.Add($"{path} {rect.AnchoredPosition:0} {rect.Size:0} {rect.LocalScale:0.0}");
+            if (part is RectTransform rect && part.Name is not ("spark" or "glow"))
+                places.Add($"{path} {rect.AnchoredPosition:0} {rect.Size:0} {rect.LocalScale:0.0}");
             foreach (var child in part.Children) Add(child, $"{path}/{child.Name}");
         }
     }

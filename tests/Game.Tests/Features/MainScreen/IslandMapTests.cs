@@ -245,7 +245,8 @@ public class IslandMapTests
                     var place = SceneFinder.PlaceOf(banner)!.Value;
                     List<PointerHit> hits = [];
                     Scene.Current.Find<PointerEvents>()!.RaycastAll(place, hits);
-                    var isFree = place.X is > 24 and < Screen.NarrowWidth - 24 && place.Y < Screen.Height - 190 && hits.Count > 0 && hits[0].SceneObject == banner;
+                    var isInSight = place.X is > 24 and < Screen.NarrowWidth - 24 && place.Y < Screen.Height - 190;
+                    var isFree = isInSight && hits.Count > 0 && hits[0].SceneObject == banner;
                     Assert.True(isFree, $"On {island.header} the banner of stage {stage} stands at {place}: at the edge, or behind something");
                 }
             }

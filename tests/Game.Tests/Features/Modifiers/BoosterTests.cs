@@ -251,5 +251,6 @@ public sealed class BoosterTests : IDisposable
 
     int Stock(int card) => battle.Contexts.meta.Boosters.Find(Config(card).metaId)!.consumableQuantity.value;
 
-    string[] Slotted() => [.. battle.Contexts.ui.AllOf(UiMatcher.GameConsumablesMenuItem, UiMatcher.ConsumableMetaId).Select(slot => slot.consumableMetaId.value)];
+    string[] Slotted() =>
+        [.. battle.Contexts.ui.AllOf(UiMatcher.GameConsumablesMenuItem, UiMatcher.ConsumableMetaId).Select(slot => slot.consumableMetaId.value)];
 }

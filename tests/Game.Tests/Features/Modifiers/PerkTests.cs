@@ -17,7 +17,12 @@ public sealed class PerkGeneratorTests
     [Fact]
     public void Each_card_draws_its_rarity_by_its_own_weights_and_no_modifier_comes_twice()
     {
-        var config = new PerkConfig { common = Section("common", 3, 1, 0, "a b c"), rare = Section("rare", 1, 3, 0, "a b c"), premium = Section("premium", 0, 0, 1, "a b c") };
+        var config = new PerkConfig
+        {
+            common = Section("common", 3, 1, 0, "a b c"),
+            rare = Section("rare", 1, 3, 0, "a b c"),
+            premium = Section("premium", 0, 0, 1, "a b c"),
+        };
         var offers = Enumerable.Range(0, 2000).Select(_ => generator.GetRandomPerks(config, NothingUnlocked)).ToArray();
 
         Assert.All(offers, offer => Assert.Equal(["a", "b", "c"], offer.Select(card => card.modifierId).Order()));
@@ -104,7 +109,8 @@ public sealed class PerkPanelTests : IDisposable
         Assert.Empty(game.Contexts.game.AllOf(GameMatcher.UnitEnemy, GameMatcher.ActiveState));
         var wanted = game.Contexts.ui.AllOf(UiMatcher.PerkCardData).GetEntities()[1].perkCardData.id;
         var requested = new List<string>();
-        game.FrameEnded += () => requested.AddRange(game.Contexts.game.AllOf(GameMatcher.RequestCreateModifier).Select(request => request.requestCreateModifier.id));
+        var requests = game.Contexts.game.AllOf(GameMatcher.RequestCreateModifier);
+        game.FrameEnded += () => requested.AddRange(requests.Select(request => request.requestCreateModifier.id));
 
         game.TapHastily("Perk2", "Perk1", "RenewByPearls").Run(1);
         Assert.Equal([wanted], requested);

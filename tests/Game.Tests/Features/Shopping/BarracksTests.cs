@@ -108,7 +108,8 @@ public class BarracksTests
     [Fact]
     public void A_squad_that_unlocks_while_it_is_selected_looks_unlocked_and_gets_its_badge()
     {
-        using var game = Start(prepare: _ => RootConfig.Instance.userContentConfig.unitUpgradeMenuMages.province = 1).Visit("Barracks").Tap("BarracksScreen/mages");
+        using var game = Start(prepare: _ => RootConfig.Instance.userContentConfig.unitUpgradeMenuMages.province = 1)
+            .Visit("Barracks").Tap("BarracksScreen/mages");
         Assert.StartsWith("Unlocks on island", game.TextOn("BarracksScreen/Message"));
         Assert.Equal(("-----", "-----"), (Stars(game), Medals(game)));
 

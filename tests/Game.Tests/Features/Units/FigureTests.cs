@@ -39,8 +39,8 @@ public sealed class FigureTests
         {
             var fighters = battle.Frames().All(GameMatcher.UnitAlive, GameMatcher.UnitInMeleeFight);
             if (fighters.Length > 10) gaps.AddRange(fighters.Select(unit => fighters.Where(other => other != unit).Min(other => Apart(unit, other))));
-            foreach (var hit in battle.All(GameMatcher.RequestHit))
-                if (fighters.Where(unit => unit.id.value == hit.requestHit.sourceId || unit.id.value == hit.requestHit.targetId).ToArray() is [var one, var other])
+            foreach (var hit in battle.All(GameMatcher.RequestHit).Select(request => request.requestHit))
+                if (fighters.Where(unit => unit.id.value == hit.sourceId || unit.id.value == hit.targetId).ToArray() is [var one, var other])
                     blows.Add(Apart(one, other));
         }
         Assert.InRange(gaps.Average(), 2, 4);

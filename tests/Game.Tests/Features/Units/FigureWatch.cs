@@ -58,7 +58,8 @@ sealed class FigureWatch
         if (animation != "run" && (velocity with { Y = 0 }).Length() > VisibleSpeed) Note(FigureFault.Slides, unit);
         if (animation == "run" && velocity.Length() < VisibleSpeed / 3) Note(FigureFault.RunsOnTheSpot, unit);
         if (animation != "attack" && unit.hasStrikeInProgress && !unit.isUnitShield) Note(FigureFault.StrikesUnseen, unit);
-        if (!isRiding && GameFeaturesTool.IsOnAnyTile(unit.Position, .01f) && !GameFeaturesTool.IsOnAnyTile(position, .3f)) Note(FigureFault.LeavesTheGround, unit);
+        var hasLeft = GameFeaturesTool.IsOnAnyTile(unit.Position, .01f) && !GameFeaturesTool.IsOnAnyTile(position, .3f);
+        if (!isRiding && hasLeft) Note(FigureFault.LeavesTheGround, unit);
     }
 
     void Note(FigureFault fault, GameEntity unit, int otherId = 0)

@@ -23,8 +23,8 @@ public sealed class SquadMovementTests : IDisposable
         battle.Game.FrameTime = frameTime;
         battle.Game.FrameEnded += () =>
         {
-            foreach (var unit in regulars.Append(hero))
-                Assert.True(GameFeaturesTool.IsOnAnyTile(unit.Position, .01f) || IsAtLadder(unit.Position), $"{unit.Position} is neither on the ground nor on a ladder");
+            foreach (var place in regulars.Append(hero).Select(static unit => unit.Position))
+                Assert.True(GameFeaturesTool.IsOnAnyTile(place, .01f) || IsAtLadder(place), $"{place} is neither on the ground nor on a ladder");
             slowest = MathF.Min(slowest, hero.unitMaxSpeed.value);
             longestFile = MathF.Max(longestFile, regulars.Max(static unit => unit.Position.Y) - regulars.Min(static unit => unit.Position.Y));
         };

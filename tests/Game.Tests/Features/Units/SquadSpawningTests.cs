@@ -133,7 +133,8 @@ public sealed class SquadSpawningTests : IDisposable
     public void What_cannot_be_spawned_is_logged_once_and_dropped()
     {
         var game = battle.Start().Contexts.game;
-        battle.Game.ExpectError("no squad \"knights\"").ExpectError("no enemy \"dragon\"").ExpectError("no enemy \"troll\"").ExpectError("Chunk 7 has no free tile");
+        battle.Game.ExpectError("no squad \"knights\"").ExpectError("no enemy \"dragon\"")
+            .ExpectError("no enemy \"troll\"").ExpectError("Chunk 7 has no free tile");
         game.CreateEntity().AddRequestSpawnUnitPlayerHero("knights", 0);
         game.CreateEntity().AddRequestSpawnUnitEnemy("dragon", 1, 1, 1);
         game.CreateEntity().AddRequestSpawnUnitEnemyOne("troll", 1, default);

@@ -47,7 +47,8 @@ public sealed class UnitAnimationTests : IDisposable
                 attacks++;
                 Assert.Equal("attack", Playing(unit));
                 var targetId = unit.hasStrikeInProgress ? unit.strikeInProgress.targetId : unit.targetId.value;
-                var side = Vector3.Dot(battle.Contexts.game.AllOf(Unit).Find(targetId)!.FigurePosition - unit.FigurePosition, CameraView.Camera!.Transform.Right);
+                var target = battle.Contexts.game.AllOf(Unit).Find(targetId)!;
+                var side = Vector3.Dot(target.FigurePosition - unit.FigurePosition, CameraView.Camera!.Transform.Right);
                 if (MathF.Abs(side) > .5f) Assert.Equal(MathF.Sign(side), unit.skeletonAnimation.value.ScaleX);
             }
         Assert.True(attacks > 10);

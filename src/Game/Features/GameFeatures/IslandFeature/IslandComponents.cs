@@ -15,6 +15,6 @@ namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 /// <summary>The chunk that has just joined: the land is shown as it looks from now on.</summary>
 [Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class IslandUpdateGeometryComponent : IComponent { public int phase; }
 
-/// <summary>-1 on every loaded island: islands are loaded by template. Nothing sends the request.</summary>
+/// <summary>-1 on every loaded island: islands are loaded by template.</summary>
 [Game, Event] public sealed class IslandIndexComponent : IComponent { public int value; }
 [Game] public sealed class RequestIslandLoadWithIndexComponent : IComponent { public int value; } // Reserved: nothing sets or reads it.

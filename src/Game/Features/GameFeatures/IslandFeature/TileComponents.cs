@@ -34,5 +34,5 @@ namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 /// <summary>The player picked a tile.</summary>
 [Game] public sealed class RequestSelectTileComponent : IComponent { public int tileId; }
 
-/// <summary>Nothing sends it: a tile is never left selected.</summary>
-[Game] public sealed class RequestDeselectTileComponent : IComponent; // Reserved: nothing sets or reads it.
+/// <summary>Reserved: nothing sends it, as a tile is never left selected.</summary>
+[Game] public sealed class RequestDeselectTileComponent : IComponent;

@@ -22,4 +22,4 @@ namespace Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
 [Game] public sealed class UnitAttackPointBoneComponent : IComponent { public Bone? value; }
 
 /// <summary>Reserved: no rule sets or reads it.</summary>
-[Game] public sealed class InDuelWithUnitIdComponent : IComponent { public int value; } // Reserved: nothing sets it.
+[Game] public sealed class InDuelWithUnitIdComponent : IComponent { public int value; }

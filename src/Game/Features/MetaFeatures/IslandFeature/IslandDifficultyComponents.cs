@@ -42,5 +42,5 @@ namespace Game.Runtime.Features.MetaFeatures.IslandFeature;
 
 [Meta] public sealed class IslandStageDifficultyNameComponent : IComponent { public string value; }
 
-/// <summary>Would mark a record of one preset squad. Nothing makes one: a difficulty carries its squads as one list.</summary>
-[Meta] public sealed class IslandStagePresetSquadComponent : IComponent; // Reserved: nothing sets or reads it.
+/// <summary>Reserved for a record of one preset squad. Nothing makes one: a difficulty carries its squads as one list.</summary>
+[Meta] public sealed class IslandStagePresetSquadComponent : IComponent;

@@ -60,5 +60,5 @@ public sealed class MonetizationAdsRewardedInfoComponent : IComponent
     public string adNetwork;
 }
 
-/// <summary>The name of an ad network. Nothing sets it.</summary>
+/// <summary>The name of an ad network.</summary>
 [Monetization] public sealed class MonetizationAdsNetworkComponent : IComponent { public string value; } // Reserved: nothing sets or reads it.
