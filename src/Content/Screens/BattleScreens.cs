@@ -84,18 +84,18 @@ static class BattleScreens
         var icons = new List<Image>();
         var dimmed = Color.Parse("#C3CAD8");
         var ready = Face("Ready", "go", Color.White, Offer("chevron", Style.Ink, out var price).Up(18));
-        var tooDear = Face("Short", "off", dimmed, Offer("chevron-off", TooDearOnSlate, out var dearPrice).Up(16));
+        var tooExpensive = Face("Short", "off", dimmed, Offer("chevron-off", TooExpensiveOnSlate, out var redPrice).Up(16));
         var locked = Face("Locked", "off", dimmed, Art("lock", 24).Up(16));
         var unset = Face("Unset", "off", dimmed, Art("lock", 24).Up(16));
         var last = Face("Max", "off", Color.White, Words("MAX", 14, Gold).Up(16));
 
-        Ui.Screen("MonasteryMenu", Ui.Rect("LevelUp", ready, tooDear, locked, unset, last).Size(68, 86).Up(88, 152)
+        Ui.Screen("MonasteryMenu", Ui.Rect("LevelUp", ready, tooExpensive, locked, unset, last).Size(68, 86).Up(88, 152)
                 .With(out UiMonasteryMenuButtonView button))
             .Narrow(side: 1).InHud().With(out UiMonasteryMenuView view);
-        (view.Active, view.Inactive) = (ready.SceneObject, tooDear.SceneObject);
+        (view.Active, view.Inactive) = (ready.SceneObject, tooExpensive.SceneObject);
         (view.UnavailableLock, view.UnavailableLast) = (locked.SceneObject, last.SceneObject);
         view.Locked = unset.SceneObject;
-        view.Prices = [price, dearPrice];
+        view.Prices = [price, redPrice];
         view.Icons = [.. icons];
         view.LevelIcons = [Pictures.Get("monastery-2"), Pictures.Get("monastery-3")];
         view.MonasteryButton = button;

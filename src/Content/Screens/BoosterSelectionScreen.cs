@@ -73,7 +73,7 @@ static class BoosterSelectionScreen
             BuyRoot = forSale.SceneObject,
             AdRewardRoot = forFilm.SceneObject,
             AffordableColor = Style.Ink,
-            TooDearColor = TooDear,
+            TooExpensiveColor = TooExpensive,
         });
         return card;
     }

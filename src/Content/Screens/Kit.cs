@@ -11,10 +11,10 @@ public static class Kit
 {
     /// <summary>Letters on sailcloth: plain, quiet, a gain, and a price that is too high for the wallet.</summary>
     public static readonly Color
-        Sepia = Color.Parse("#33262B"), Faded = Color.Parse("#6B5038"), Gain = Color.Parse("#3F7A14"), TooDear = Color.Parse("#C8161D");
+        Sepia = Color.Parse("#33262B"), Faded = Color.Parse("#6B5038"), Gain = Color.Parse("#3F7A14"), TooExpensive = Color.Parse("#C8161D");
 
     /// <summary>A price that is too high for the wallet, on slate.</summary>
-    public static readonly Color TooDearOnSlate = Color.Parse("#FF6B5E");
+    public static readonly Color TooExpensiveOnSlate = Color.Parse("#FF6B5E");
 
     public static readonly Color Lime = Color.Parse("#CBE85C"), Gold = Color.Parse("#FFD777"), Cream = Color.Parse("#FFF3D6");
     public static readonly Color Night = Color.Parse("#071B28"), SeaGreen = Color.Parse("#1FB5A8");
@@ -132,7 +132,7 @@ public static class Kit
         Key("go", width, height, Words(text, LetterSize(height), Style.Ink)).Named(text);
 
     /// <param name="currency">Its picture: "coin", "pearl" or "mana".</param>
-    /// <param name="amount">Turn it <see cref="TooDear"/> when the player is short.</param>
+    /// <param name="amount">Turn it <see cref="TooExpensive"/> when the player is short.</param>
     public static RectTransform PriceButton(string currency, float width, float height, out Label amount) =>
         Key("go", width, height, Art(currency, LetterSize(height) * 1.4f), Words("0", LetterSize(height), Style.Ink).With(out amount)).Named("Buy");
 

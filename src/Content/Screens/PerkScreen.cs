@@ -49,7 +49,7 @@ static class PerkScreen
             DrawRerollPaid = canPay =>
             {
                 priceFace.Sprite = Pictures.Get(canPay ? "button-go" : "button-off");
-                price.Color = canPay ? Style.Ink : TooDearOnSlate;
+                price.Color = canPay ? Style.Ink : TooExpensiveOnSlate;
             },
             RerollCountLabel = count,
             RerollPrice = RootConfig.Instance.perkConfig.rerollPrice,

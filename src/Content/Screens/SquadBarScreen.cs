@@ -61,7 +61,9 @@ static class SquadBarScreen
                 Art("slot-hire").Down(54),
                 Art("slot-hire-chosen").Down(54).Tinted(Color.White, 0).With(out Image chosen),
                 ManaPrice(19, Style.Ivory, out var price).Down(73, -1)).Stretch().As(out var available),
-            Ui.Rect("TooDear", Art("slot-hire-off").Down(54), ManaPrice(19, TooDearOnSlate, out var dearPrice).Down(73, -1)).Stretch().As(out var unavailable),
+            Ui.Rect("TooExpensive",
+                Art("slot-hire-off").Down(54),
+                ManaPrice(19, TooExpensiveOnSlate, out var redPrice).Down(73, -1)).Stretch().As(out var unavailable),
             BuyBack(out var buyBack).Down(82));
 
         view.ActiveState = active;
@@ -77,7 +79,7 @@ static class SquadBarScreen
         view.UnitCountProgress = health;
         view.UpgradeNotification = badge.SceneObject;
         view.AvailableStateSelected = chosen;
-        view.Prices = [price, dearPrice];
+        view.Prices = [price, redPrice];
         view.TimerContainer = timer.SceneObject;
         view.TimerImage = ring;
         view.TimerLabel = seconds;
@@ -98,15 +100,15 @@ static class SquadBarScreen
             Art("slot-chosen").Down(43),
             Ui.Rect("Upgrade",
                 Key("go", 76, 46, Art("chevron", 19), ManaPrice(20, Style.Ink, out var price)).Add(Art("tail-go").Up(-3.5f)).Named("Ready").As(out var ready),
-                Key("off", 76, 46, Art("chevron-off", 19), ManaPrice(20, TooDearOnSlate, out var dearPrice)).Named("Short").As(out var tooDear),
+                Key("off", 76, 46, Art("chevron-off", 19), ManaPrice(20, TooExpensiveOnSlate, out var redPrice)).Named("Short").As(out var tooExpensive),
                 Key("off", 76, 46, Art("lock", 26)).Named("Locked").As(out var locked),
                 Key("off", 76, 46, Art("crown", 22), Words("MAX", 14, Gold)).Named("Max").As(out var top)).Down(-55))
             .Stretch().With(out view);
         view.ActiveState = ready.SceneObject;
-        view.AvailableState = tooDear.SceneObject;
+        view.AvailableState = tooExpensive.SceneObject;
         view.DisabledState = locked.SceneObject;
         view.MaxUpgradeItem = top.SceneObject;
-        view.Prices = [price, dearPrice];
+        view.Prices = [price, redPrice];
         return made;
     }
 
@@ -119,7 +121,7 @@ static class SquadBarScreen
         view.UnavailableImage = Pictures.Get("button-off");
         view.CurrencyIcon = currency;
         view.PriceLabel = price;
-        view.PriceUnavailableColor = TooDearOnSlate;
+        view.PriceUnavailableColor = TooExpensiveOnSlate;
         return made;
     }
 
@@ -127,19 +129,19 @@ static class SquadBarScreen
     {
         Ui.Image(color: Color.Clear, name: $"Summon-{kind}").Size(70, 90).Tappable().With(out UiSquadsMenuItemSummonView view).Add(
             SummonCard(kind, canPay: true, out var price).With(out Image back).As(out var available),
-            SummonCard(kind, canPay: false, out var dearPrice).As(out var unavailable),
+            SummonCard(kind, canPay: false, out var redPrice).As(out var unavailable),
             Art("lock", 26).With(out Image padlock).Inactive());
         view.UnitMetaId = $"id_unit_player_{kind}";
         view.AvailableState = available.SceneObject;
         view.UnavailableState = unavailable.SceneObject;
         view.BgImage = back;
         view.Lock = padlock;
-        view.Prices = [price, dearPrice];
+        view.Prices = [price, redPrice];
         return view;
     }
 
     static RectTransform SummonCard(string kind, bool canPay, out Label price) => Art("summon-back", 70, 90).Tinted(Color.Parse("#465466")).Add(
         Glow(Color.White, 84, 84, canPay ? .8f : .1f).At(0, 10),
         Art($"figure-{kind}-hero", 70, 78).At(0, 16).Tinted(canPay ? Color.White : Greyed),
-        Art("summon-back", 64, 24).Tinted(Charcoal).Up(15).Add(ManaPrice(17, canPay ? Style.Ivory : TooDearOnSlate, out price).At(-1, 0)));
+        Art("summon-back", 64, 24).Tinted(Charcoal).Up(15).Add(ManaPrice(17, canPay ? Style.Ivory : TooExpensiveOnSlate, out price).At(-1, 0)));
 }

@@ -146,7 +146,7 @@ static class BarracksScreen
         view.UpgradeButton = button;
         view.UpgradePriceLabel = price;
         view.DefaultPriceColor = Style.Ivory;
-        view.NotEnoughPriceColor = TooDearOnSlate;
+        view.NotEnoughPriceColor = TooExpensiveOnSlate;
         view.UpgradeMessage = message;
         view.MessageIcon = icon;
         view.LockedIcon = Pictures.Get("lock");

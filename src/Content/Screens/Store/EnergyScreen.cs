@@ -31,7 +31,7 @@ static class EnergyScreen
         view.Claimed = claimed;
         view.Price = price;
         view.PriceNormalColor = Style.Ink;
-        view.PriceNotEnoughFundsColor = TooDear;
+        view.PriceNotEnoughFundsColor = TooExpensive;
         return view;
     }
 

@@ -116,7 +116,7 @@ static class PurchaseScreen
         view.PurchasePrice = price;
         view.Claimed = claimed;
         view.PriceNormalColor = Style.Ink;
-        view.PriceNotEnoughFundsColor = TooDear;
+        view.PriceNotEnoughFundsColor = TooExpensive;
     }
 
     /// <summary>Falls onto the counter whenever it is shown, and bobs there.</summary>

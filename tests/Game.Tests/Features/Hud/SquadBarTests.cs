@@ -15,7 +15,7 @@ public class SquadBarTests
     {
         using var battle = new HudBattle().Start("swords");
         battle.Mana = HirePrice - 1;
-        battle.Play("tap Slot-2/TooDear; wait 0.5; absent Summon-bows; absent Slot-3");
+        battle.Play("tap Slot-2/TooExpensive; wait 0.5; absent Summon-bows; absent Slot-3");
 
         battle.Mana = 2 * HirePrice;
         battle.Hammer("Slot-2/Hire").Game.Frames(3);
@@ -37,7 +37,7 @@ public class SquadBarTests
     {
         using var battle = new HudBattle().Start("swords");
         battle.Mana = 8;
-        battle.Play($"tap Slot-2; wait 0.3; tap LevelUp/Ready; wait 0.1; expect Slot-2/TooDear; {then}; wait 1; absent Summon-bows; absent SlowMotion");
+        battle.Play($"tap Slot-2; wait 0.3; tap LevelUp/Ready; wait 0.1; expect Slot-2/TooExpensive; {then}; wait 1; absent Summon-bows; absent SlowMotion");
         Assert.Single(battle.Scenario.Heroes);
         Assert.Equal((8 - RootConfig.Instance.buildingsConfig.monasteryLevels[1].manaCost, 1), (battle.Mana, Time.timeScaleGame));
     }
@@ -173,7 +173,7 @@ public class SquadBarTests
         battle.WipeOut(battle.Scenario.Heroes[0]);
         battle.Play("wait 0.6").Hammer("Slot-1/BuyBack").Start();
         battle.Contexts.meta.CreateEntity().AddRequestIncome(Pearls, 1);
-        battle.Play("wait 0.5; expect Slot-1/TooDear; absent BuyBack");
+        battle.Play("wait 0.5; expect Slot-1/TooExpensive; absent BuyBack");
         Assert.Empty(battle.Scenario.Heroes);
     }
 
@@ -196,7 +196,7 @@ public class SquadBarTests
     }
 
     [Theory]
-    [InlineData(0, "expect Mana; expect Waves Wave 0/; expect Slot-3/TooDear")]
+    [InlineData(0, "expect Mana; expect Waves Wave 0/; expect Slot-3/TooExpensive")]
     [InlineData(1, "absent Mana; expect Waves; expect Slot-2/Squad; absent Slot-3; absent LevelUp/Short")]
     [InlineData(2, "expect Mana; absent Waves; expect Slot-1")]
     public void Each_difficulty_shows_what_it_is_played_with(int difficulty, string shown)

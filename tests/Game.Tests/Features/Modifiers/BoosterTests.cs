@@ -174,13 +174,13 @@ public sealed class BoosterTests : IDisposable
         battle.Contexts.meta.CreateEntity().AddRequestSpend("id_currency-pearls", 100);
         Open(1);
         var price = Game.Find("Card1/Buy")!.GetComponentsInChildren<Label>().Single();
-        var tooDear = price.Color;
+        var tooExpensive = price.Color;
         Game.Tap("Card1/Buy").Until("PurchasePopup").Run(.5f).Tap("PurchasePopup/Close").Run(.5f);
         Assert.Equal((0, 0f), (Slotted().Length, Time.timeScaleGame));
 
         battle.Contexts.meta.CreateEntity().AddRequestIncome("id_currency-pearls", Config(Staff).price);
         battle.Run(.2f);
-        Assert.NotEqual(tooDear, price.Color);
+        Assert.NotEqual(tooExpensive, price.Color);
         Game.Tap("Card1/Buy").Run(.5f);
         Assert.Equal((1, 0), (Slotted().Length, Pearls));
     }

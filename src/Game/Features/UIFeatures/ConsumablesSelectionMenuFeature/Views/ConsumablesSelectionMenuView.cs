@@ -59,7 +59,7 @@ public sealed class ConsumableOptionCardView : UiEntityLinker,
     /// <summary>Those of all states: what a tap does is up to the card's state.</summary>
     public ClickHandlerView[] Buttons { get; set; } = [];
     public Color AffordableColor { get; set; } = Color.White;
-    public Color TooDearColor { get; set; } = new(1, 0, 0, 1);
+    public Color TooExpensiveColor { get; set; } = new(1, 0, 0, 1);
 
     protected override UiEntity Init(UiContext context, UiEntity entity)
     {
@@ -97,7 +97,7 @@ public sealed class ConsumableOptionCardView : UiEntityLinker,
         PriceText.SetText($"{price}");
     }
 
-    public void OnConsumableOptionCardIsEnoughMoneyEvent(UiEntity entity, bool value) => PriceText.Color = value ? AffordableColor : TooDearColor;
+    public void OnConsumableOptionCardIsEnoughMoneyEvent(UiEntity entity, bool value) => PriceText.Color = value ? AffordableColor : TooExpensiveColor;
 
     void Show(SceneObject? shown)
     {
