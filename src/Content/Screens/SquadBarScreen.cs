@@ -18,7 +18,8 @@ static class SquadBarScreen
         var plate = Style.Panel(0, 107, "panel-plain").With(out CanvasGroup plateGroup).Add(Art("tail-slate").Up(-1).As(out var tail));
 
         Ui.Screen("Squads",
-            BattleScreens.ShadeBelow(190, BattleScreens.Dusk, .62f),
+            // In a wide window enemies come over the sea between the corners in which the controls stand.
+            BattleScreens.ShadeBelow(190, BattleScreens.Dusk, .62f).Arranged(static shade => shade.Tinted(BattleScreens.Dusk, Placing.IsWide ? .25f : .62f)),
             Ui.Rect("Slots", [.. slots.Select(static slot => (RectTransform)slot.Transform)]).Stretch(),
             Ui.Rect("SummonRow", plate, buttons.At(0, 1.5f)).Size(0, 0).Up(210).As(out var row))
             .Narrow(side: 0).InHud().With(out UiSquadsMenuView view);
