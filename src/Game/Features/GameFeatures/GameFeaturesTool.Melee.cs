@@ -42,7 +42,12 @@ public static partial class GameFeaturesTool
             positionIndex = NoPlace;
             direction = GetRandomDirection();
         }
-        else if (taken > 0 && places != null) direction = ChoosePlace(places, approach, out positionIndex);
+        else if (places != null)
+        {
+            positionIndex = ChoosePlace(places, approach);
+            // The first one comes straight on.
+            if (taken > 0) direction = GetDirection(positionIndex);
+        }
 
         var distance = GetMeleeAttackRange(enemy, targetPlayer) - enemy.aiDefaultStoppingDistance.value - MeleeGap;
         return ClampInWalkableZoneNearTile(target + direction * distance, tile) - target;
@@ -57,18 +62,15 @@ public static partial class GameFeaturesTool
     }
 
     /// <summary>The free attack slot nearest to the side from which the enemy comes. At least one must be free.</summary>
-    static Vector3 ChoosePlace(bool[] places, Vector3 approach, out int chosen)
+    static int ChoosePlace(bool[] places, Vector3 approach)
     {
-        chosen = (int)(Maths.Angle(approach, Vector3.UnitX) / 90);
-        int lower = chosen, upper = chosen;
-        while (places[chosen])
+        var (chosen, nearest) = (NoPlace, float.NegativeInfinity);
+        for (var place = 0; place < _maxUnitsInCombat; place++)
         {
-            lower = (lower + _maxUnitsInCombat - 1) % _maxUnitsInCombat;
-            upper = (upper + 1) % _maxUnitsInCombat;
-            var isUpper = places[lower] || !places[upper] && RandomSource.Shared.Range(0f, 1f) > 0.5f;
-            chosen = isUpper ? upper : lower;
+            var nearness = Vector3.Dot(GetDirection(place), approach);
+            if (!places[place] && nearness > nearest) (chosen, nearest) = (place, nearness);
         }
-        return GetDirection(chosen);
+        return chosen;
     }
 
     static Vector3 GetDirection(int place)

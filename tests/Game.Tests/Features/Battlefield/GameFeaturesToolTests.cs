@@ -130,8 +130,8 @@ public class GameFeaturesToolTests
     }
 
     [Theory]
-    [InlineData("", -0.1f, 0, -0.05f, 1f)]
-    [InlineData("0", -0.1f, 1, 0f, 1f)]
+    [InlineData("", -0.1f, 1, -0.05f, 1f)]
+    [InlineData("1", -0.1f, 2, -1f, 0f)]
     [InlineData("0 1", -0.1f, 2, -1f, 0f)]
     [InlineData("0 1 3", 3, 2, -1f, 0f)]
     [InlineData("0 1 2 3", -0.1f, -1, null, null)]

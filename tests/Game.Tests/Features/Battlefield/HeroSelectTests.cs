@@ -25,7 +25,8 @@ public class HeroSelectTests
     public void Outlines_tiles_and_buildings_follow_the_selection()
     {
         Select(Healthy);
-        Assert.Equal("hero 7 on, man 7 on, tiles on", Frame());
+        // Another squad's lights may still be on.
+        Assert.Equal("hero 7 on, man 7 on, tiles on, buildings off, hearts off", Frame());
         Assert.True(healthy.isSelected);
         Assert.Equal("", Frame());
 

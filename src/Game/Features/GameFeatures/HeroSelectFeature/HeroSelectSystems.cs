@@ -148,7 +148,7 @@ public sealed class OnPlayerUnitSelectHighlight(Contexts contexts) : IExecuteSys
     }
 }
 
-/// <summary>Shows where a wounded squad can heal.</summary>
+/// <summary>Shows where a wounded squad can heal, until it is left for another one or for nobody.</summary>
 public sealed class BuildingsHighlightSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> selected = contexts.game.GetActiveHeroes(SelectedEvent);
@@ -157,8 +157,7 @@ public sealed class BuildingsHighlightSystem(Contexts contexts) : IExecuteSystem
 
     public void Execute()
     {
-        foreach (var hero in selected)
-            if (hero.unitHealth.value < hero.unitHealthMaximum.value) Highlight(true);
+        foreach (var hero in selected) Highlight(hero.unitHealth.value < hero.unitHealthMaximum.value);
         if (!selected.IsEmpty) return;
         foreach (var _ in deselected) Highlight(false);
     }
