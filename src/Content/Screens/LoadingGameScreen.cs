@@ -58,10 +58,13 @@ static class LoadingGameScreen
         return view;
     }
 
-    /// <summary>In a wide window the hints stand below the islet, and go into the corner when the battle begins, where they hide nothing.</summary>
+    /// <summary>Where there is room the hints stand below the islet, and go into a corner when the battle begins, where they hide nothing.</summary>
     sealed class SteppingAside : Component, IStep
     {
         const float Seconds = .6f;
+
+        /// <summary>From here on the sheet fits between the first monastery and the window's right edge.</summary>
+        const float RoomyWidth = 640;
 
         readonly IGroup<AppStateEntity> loading = Contexts.sharedInstance.appState.GetCurrent(AppStateMatcher.AppStateGameLoading);
         float aside;
@@ -70,12 +73,13 @@ static class LoadingGameScreen
         {
             var sheet = (RectTransform)Transform;
             aside = loading.IsEmpty ? MathF.Min(aside + Clock.UnscaledDelta / Seconds, 1) : 0;
-            if (!Placing.IsWide) sheet.Down(119).Scaled(1);
+            if (Screen.Width < RoomyWidth) sheet.Down(119).Scaled(1);
             else
             {
                 var scale = Math.Clamp(Screen.Width / 1250, 1, 1.2f);
-                // Below the pause button.
-                var corner = new Vector2(-Screen.Width / 2 + 12 + 158 * scale, 360 - 63 * scale);
+                var besideIsland = Screen.Width / 2 - 12 - 158 * scale;
+                // Below the pause button in a wide window.
+                var corner = new Vector2(Placing.IsWide ? -besideIsland : besideIsland, 360 - 63 * scale);
                 var place = Vector2.Lerp(new(0, -300), corner, Maths.Smooth(aside));
                 sheet.Anchor(Alignment.MiddleCenter, place.X, place.Y).Scaled(scale);
             }
