@@ -51,7 +51,9 @@ static class ProvincesScreen
 
     /// <summary>How far the voyage and the chart are drawn apart, as far as that looks good.</summary>
     static float Spread => Placing.Growth(1.35f);
-    static float ChartSpread => MathF.Min((Screen.Width / 2 - 225) / 392, 1.45f);
+
+    /// <summary>Leaves room at the left edge for the first province's ship.</summary>
+    static float ChartSpread => MathF.Min((Screen.Width / 2 - 119) / 463, 1.45f);
 
     static UiProvinceItemView Province(Berth berth, int index)
     {
@@ -66,7 +68,7 @@ static class ProvincesScreen
             words.Arranged(
                 words => Beside(words.Size(berth.WordsWidth, 92), berth.Words),
                 words => words.Size(MathF.Min(berth.WordsWidth, 240), 92).At(0, -drawing.Height / 2 - 38)),
-            Ui.Rect("Ship", ship).Arranged(ship => Beside(ship.Scaled(berth.ShipScale), berth.Ship), static ship => ship.At(-104, -56).Scaled(.85f)),
+            Ui.Rect("Ship", ship).Arranged(ship => Beside(ship.Scaled(berth.ShipScale), berth.Ship), static ship => ship.At(-106, -46).Scaled(.8f)),
             Ui.Rect("Mist", Art("province-lock").With<Image>(out var padlock)).At(0, -66))
             .Arranged(
                 item => item.Put(Middle + (berth.Drawing.X - Middle) * Spread, berth.Drawing.Y).Scaled(1),
