@@ -40,7 +40,7 @@ static class BarracksScreen
     static float WallScale => WallWidth / 434;
 
     /// <summary>How much higher the controls hang on the wall than in a narrow window.</summary>
-    static float WallLift => 38 + 104 * WallScale;
+    static float WallLift => 20 + 104 * WallScale;
 
     static float ShadeTopOnWall => Screen.Height / 2 - WallLift + (ShadeTop - Screen.Height / 2) * WallScale;
 
@@ -70,7 +70,7 @@ static class BarracksScreen
             Art("pennant-swords").Put(48, 118).With<Image>(out var pennant).Add(Art("type-swords-1", 48).Put(36, 44).With<Image>(out var emblem)),
             Inked("", 42, 200).Left().Put(194, 92).With<Label>(out var name),
             Art("pill", 62, 28).Named("Level").Put(125, 136).Add(Words("", 17, Style.Ivory, 54).With<Label>(out var level)))
-            .Stretch().Arranged(static header => header.At(0, 0), static header => header.At(0, -228));
+            .Stretch().Arranged(static header => header.At(0, 0), static header => header.At(0, -215));
         view.Pennant = pennant;
         view.Pennants = [.. BarracksYard.Squads.Select(squad => Pictures.Get("pennant-" + squad))];
         view.BannerIcon = emblem;
