@@ -27,7 +27,7 @@ sealed class MapIsland
         materials = BiomeMaterials.Of(look);
         root = new(data.name);
         ground = new("Ground", root.Transform);
-        ground.Transform.LocalPosition = new(0, MapScene.SeaLevel - shape.SeaLevel, 0);
+        ground.AddComponent(new Spreading(MapScene.SeaLevel - shape.SeaLevel));
     }
 
     /// <summary>The land grows in the background from here on, while a loading or victory screen still covers the map.</summary>
@@ -80,6 +80,22 @@ sealed class MapIsland
 
     static Renderer Show(SceneObject on, Func<LitMesh> model, Material material) =>
         LandGrowth.Mode == LandGrowthMode.None ? on.AddComponent(new MeshRenderer { Material = material }) : LandView.Show(on, model(), material);
+
+    /// <summary>Lifts the ground to the sea, and in a wide window sets it farther aside the farther its island lies behind the one in front.</summary>
+    sealed class Spreading(float height) : Component, ILateStep
+    {
+        /// <summary>So far behind, and in a window so much wider than the narrowest one, an island stands twice as far aside.</summary>
+        const float Behind = 130, Width = 1110;
+
+        public void LateStep()
+        {
+            var island = Transform.Parent!.Position;
+            var share = Maths.Clamp01(Vector3.Dot(island, MapScene.Beyond) / Behind) * (Screen.Width - Screen.NarrowWidth) / Width;
+            Transform.Position = island + Vector3.UnitY * height + MapScene.Right * (Vector3.Dot(island, MapScene.Right) * share);
+        }
+
+        protected override void OnCreated() => Transform.LocalPosition = new(0, height, 0);
+    }
 
     /// <summary>
     /// Shrinks its children towards the camera. They look as large and stand on the same tiles as before, but no cliff, tree or

@@ -20,6 +20,10 @@ public static class MapScene
     /// </summary>
     const float WideLift = 2.5f;
 
+    /// <summary>As the camera sees the map.</summary>
+    internal static readonly Vector3 Right = Vector3.Transform(Vector3.UnitX, Maths.Euler(0, Yaw, 0));
+    internal static readonly Vector3 Beyond = Vector3.Transform(Vector3.UnitZ, Maths.Euler(0, Yaw, 0));
+
     public static readonly Template<IslandsGearView> Template = new("IslandMap", Build);
 
     /// <summary>To the right of the front slot and beyond it, as the camera sees it, and how an island is turned there.</summary>
@@ -47,7 +51,7 @@ public static class MapScene
     static IslandsGearPointView BuildPoint(SceneObject parent, float right, float beyond, float yaw)
     {
         var point = new SceneObject("Point", parent.Transform);
-        point.Transform.LocalPosition = Vector3.Transform(new(right, 0, beyond), Maths.Euler(0, Yaw, 0));
+        point.Transform.LocalPosition = right * Right + beyond * Beyond;
         point.Transform.LocalEulerAngles = new(0, yaw, 0);
         return point.AddComponent<IslandsGearPointView>();
     }
