@@ -11,8 +11,8 @@ public static class Screen
     /// <summary>The upright picture that menus are drawn for. None is narrower.</summary>
     public const float NarrowWidth = 390;
 
-    /// <summary>A little wider than 21:9.</summary>
-    public const float WidestWidth = 2026;
+    /// <summary>What a screen of 21:9 leaves to a maximised window below its title and a panel.</summary>
+    public const float WidestWidth = 2120;
 
     public const float Height = 844;
 
