@@ -146,7 +146,7 @@ public class SystemOrderTests
         """)]
     [InlineData("ModifierSystems", """
         ApplyPlayerUnitHealthModifiersSystem ApplyPlayerUnitDamageModifiersSystem ApplyInitSquadSwordsModifierSystem
-        ApplyInitSquadSpearsModifierSystem ApplyInitSquadMagesModifierSystem ApplyInitSquadBowsModifierSystem ApplySpeedModifierSystem
+        ApplyInitSquadSpearsModifierSystem ApplyInitSquadMagesModifierSystem ApplyInitSquadBowsModifierSystem ApplySpeedModifierSystem JoinSquadSpeedSystem
         ApplySanctuaryHealthModifiersSystem ApplyMonasteryHealthModifiersSystem ApplyStartingManaSettingModifiersSystem
         ApplyIgniteModifiersSystem ApplyManaRegenModifierSystem ApplyCriticalStrikeModifierSystem ApplyEnemyUnitHealthModifiersSystem
         ApplyEnemyUnitDamageModifiersSystem ApplyUnitPassiveAbilityModifiersSystem ApplyMageBlowRadiusModifierSystem

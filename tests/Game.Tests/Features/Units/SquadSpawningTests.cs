@@ -58,6 +58,7 @@ public sealed class SquadSpawningTests : IDisposable
         var size = hero.unitSquadSize.value;
         Assert.Equal((size, size), (battle.RegularsOf(hero).Length, hero.unitSquadAliveUnitsCount.value));
         Assert.All(battle.RegularsOf(hero), static regular => Assert.True(regular is { hasPositionInSquad: true, unitTier.value: 1 }));
+        Assert.All(battle.RegularsOf(hero), regular => Assert.Equal(hero.flatMovementSpeed.value, regular.flatMovementSpeed.value));
         Assert.Empty(battle.All(RequestSpawnUnitPlayer));
     }
 

@@ -17,6 +17,7 @@ public sealed class ModifierSystems : Feature
         Add(new ApplyInitSquadMagesModifierSystem(contexts));
         Add(new ApplyInitSquadBowsModifierSystem(contexts));
         Add(new ApplySpeedModifierSystem(contexts));
+        Add(new JoinSquadSpeedSystem(contexts));
         Add(new ApplySanctuaryHealthModifiersSystem(contexts));
         Add(new ApplyMonasteryHealthModifiersSystem(contexts));
         Add(new ApplyStartingManaSettingModifiersSystem(contexts));

@@ -122,6 +122,19 @@ public sealed class ApplySpeedModifierSystem(Contexts contexts) : ApplyLiveUnitS
     }
 }
 
+/// <summary>Whoever joins a squad walks as fast as its hero, also after a promotion.</summary>
+public sealed class JoinSquadSpeedSystem(Contexts contexts) : IExecuteSystem
+{
+    readonly IGroup<GameEntity> joining = contexts.game.AllOf(UnitPlayer, UnitRegular, UnitHeroId, FlatMovementSpeed, JustSpawnedEvent);
+    readonly IGroup<GameEntity> heroes = contexts.game.AllOf(UnitPlayer, UnitHero, Id, FlatMovementSpeed);
+
+    public void Execute()
+    {
+        foreach (var regular in joining)
+            if (heroes.Find(regular.unitHeroId.value) is { } hero) regular.ReplaceFlatMovementSpeed(hero.flatMovementSpeed.value);
+    }
+}
+
 public sealed class ApplyMageBlowRadiusModifierSystem(Contexts contexts)
     : ApplyLiveUnitStatSystem(contexts, ModifierMageBlowRadiusMultiplier, UnitMageBlowRadius)
 {
