@@ -151,10 +151,18 @@ sealed class BattleIsland
         BuildingView view;
         if (isMonastery)
         {
-            var spawn = data.spawn + (data.heights[data.spawn] - 1) * map.Size;
+            Transform PlaceOn(int cell, string name) =>
+                Place(name, placed, map.Nodes[cell + (data.heights[cell] - 1) * map.Size].position - building.position).Transform;
             view = new MonasteryView
             {
-                _spawnPoint = Place("Spawn", placed, map.Nodes[spawn].position - building.position).Transform,
+                _spawnPoint = PlaceOn(data.spawn, "Spawn"),
+                _firstPosts =
+                [
+                    .. from cell in Enumerable.Range(0, data.posts.Length)
+                       where data.posts[cell] > 0
+                       orderby data.posts[cell]
+                       select PlaceOn(cell, "Post"),
+                ],
                 _ruin = look?.ShowRuin(placed, models.Transform.LocalScale),
             };
             view._renderers = look?.ShowMonastery(models) ?? [];

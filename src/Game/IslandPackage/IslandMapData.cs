@@ -35,7 +35,10 @@ public sealed class IslandMapData
     /// <summary>0 for none, else 1 + the stage whose banner stands here on the island map.</summary>
     public int[] banners = [];
 
-    /// <summary>The cell where new squads appear.</summary>
+    /// <summary>0 for none, else which of the battle's first squads begins here, from 1.</summary>
+    public int[] posts = [];
+
+    /// <summary>The cell where all other squads appear.</summary>
     public int spawn;
 
     /// <summary>The side from which each chunk comes over the sea. The first one is there from the start.</summary>

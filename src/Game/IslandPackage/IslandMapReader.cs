@@ -53,6 +53,7 @@ public sealed class IslandMapReader
             houses = new int[cells],
             ladders = new int[cells],
             banners = new int[cells],
+            posts = new int[cells],
         };
         for (var row = 0; row < rows.Count; row++)
         {
@@ -116,6 +117,7 @@ public sealed class IslandMapReader
             case 'C': map.houses[cell] = IslandMapData.CursedShrineHouse; break;
             case '@' when map.spawn >= 0: ReportCell(cell, map, "squads appear in two places"); break;
             case '@': map.spawn = cell; break;
+            case >= 'w' and <= 'z': map.posts[cell] = sign - 'w' + 1; break;
             case >= 'a' and <= 'i': map.banners[cell] = sign - 'a' + 1; break;
             case '^' or '>' or 'v' or '<': map.ladders[cell] = 110 + LadderSigns.IndexOf(sign); break;
             default: ReportCell(cell, map, $"nothing is known by the sign \"{sign}\""); break;

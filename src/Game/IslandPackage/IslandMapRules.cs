@@ -14,6 +14,7 @@ sealed class IslandMapRules(IslandMapData map, IslandMapRules.Report reportCell,
         {
             if (map.ladders[cell] > 0) CheckLadder(cell);
             if (map.banners[cell] > 0) CheckBanner(cell);
+            if (map.posts[cell] > 0) CheckPost(cell);
         }
         for (var chunk = 1; chunk <= map.Chunks; chunk++) CheckChunk(chunk);
         if (map.spawn >= 0) CheckReach();
@@ -41,7 +42,7 @@ sealed class IslandMapRules(IslandMapData map, IslandMapRules.Report reportCell,
         if (columns > 2 || rows > 2 || columns * rows != count) reportCell(first, map, "the monastery must be one building of at most 2 by 2 cells");
 
         if (map.spawn < 0) reportCell(first, map, "squads find no place to appear (@) beside the monastery");
-        else if (!map.IsWalkable(map.spawn) || map.phases[map.spawn] != 1) reportCell(map.spawn, map, "squads must appear on free ground of chunk 1");
+        else if (!IsFreeFromStart(map.spawn)) reportCell(map.spawn, map, "squads must appear on free ground of chunk 1");
     }
 
     void CheckLadder(int cell)
@@ -65,6 +66,14 @@ sealed class IslandMapRules(IslandMapData map, IslandMapRules.Report reportCell,
                 reportCell(cell, map, $"banners closer than {leastDistance} cells cover each other");
         }
     }
+
+    void CheckPost(int cell)
+    {
+        if (!IsFreeFromStart(cell)) reportCell(cell, map, "a squad must begin on free ground of chunk 1");
+        if (Array.IndexOf(map.posts, map.posts[cell]) < cell) reportCell(cell, map, "the squad begins in two places");
+    }
+
+    bool IsFreeFromStart(int cell) => map.IsWalkable(cell) && map.phases[cell] == 1;
 
     void CheckChunk(int chunk)
     {

@@ -41,6 +41,19 @@ public sealed class SquadSpawningTests : IDisposable
     }
 
     [Fact]
+    public void The_first_squads_begin_at_their_posts_and_later_ones_come_from_the_monastery()
+    {
+        SmallCampaign.PutInto(RootConfig.Instance, 1);
+        var map = RootConfig.Instance.islandsBundleConfig.provinces[0].islandData[0].islandStages[1].islandMapData;
+        (map.posts[10], map.posts[14]) = (2, 1);
+        battle.Game.UntilMainScreen().StartStage("100001").Run(1);
+        battle.Contexts.game.CreateEntity().AddRequestSpawnUnitPlayerHero(Swords, 0);
+        battle.Run(1);
+        GameEntity[] expected = [battle.Tile(4, 2), battle.Tile(0, 2), battle.Tile(map.spawn % map.width, map.spawn / map.width)];
+        Assert.Equal(expected.Select(static tile => tile.id.value), battle.Heroes.Select(static hero => hero.currentTileId.value));
+    }
+
+    [Fact]
     public void Regulars_come_one_by_one_in_Game_time_and_never_more_than_there_are_slots()
     {
         RootConfig.Instance.unitsBundleConfig.SpawnCooldown = .1f;

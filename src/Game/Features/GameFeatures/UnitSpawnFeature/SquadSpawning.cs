@@ -7,7 +7,8 @@ using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 
-// A hero appears at the monastery; its regulars follow one at a time, from a lasting request called a stream.
+// A hero appears at the monastery, or at its post if it is one of a battle's first. Its regulars follow one at a time, from a lasting
+// request called a stream.
 
 public sealed class SpawnResetOnExitSystem(Contexts contexts) : IExecuteSystem
 {
@@ -120,7 +121,7 @@ public sealed class SpawnUnitPlayerHeroSystem(Contexts contexts) : RequestSystem
         }
         if (factory.FindPlayerUnit(metaId) is not { } record) return;
 
-        var position = spawnPoint.templeUnitSpawnPosition.transform.Position;
+        var position = (request.hasSpawnPost ? request.spawnPost.value : spawnPoint.templeUnitSpawnPosition.transform).Position;
         var hero = factory.CreatePlayerUnit(record, tier, isHero: true, position);
         UnitDataGameParser.ParseHeroAbilities(hero, contexts.game, abilities.GetEntities());
         TakeCommand(hero);
@@ -158,7 +159,7 @@ public sealed class SpawnUnitPlayerHeroSystem(Contexts contexts) : RequestSystem
     }
 }
 
-/// <summary>Asks for the squads with which the stage's difficulty begins.</summary>
+/// <summary>Asks for the squads with which the stage's difficulty begins, each at its post if the island has one for it.</summary>
 public sealed class SpawnInitialSquadsSystem(Contexts contexts) : IExecuteSystem
 {
     const int HighestTier = 2;
@@ -166,12 +167,18 @@ public sealed class SpawnInitialSquadsSystem(Contexts contexts) : IExecuteSystem
     readonly IGroup<AppStateEntity> starting = contexts.appState.GetStarting(AppStateMatcher.AppStateGame);
     readonly IGroup<MetaEntity> difficulties = contexts.meta.AllOf(
         MetaMatcher.IslandStageDifficulty, MetaMatcher.IslandCurrentState, MetaMatcher.IslandStageDifficultySquadsPresetData);
+    readonly IGroup<GameEntity> monasteries = contexts.game.AllOf(FirstSquadPosts);
 
     public void Execute()
     {
         if (starting.IsEmpty || difficulties.First is not { } difficulty) return;
-        foreach (var squad in difficulty.islandStageDifficultySquadsPresetData.values)
-            contexts.game.CreateEntity().AddRequestSpawnUnitPlayerHero(squad.squadType, Math.Clamp(squad.squadLevel - 1, 0, HighestTier));
+        var posts = monasteries.First?.firstSquadPosts.values ?? [];
+        foreach (var (index, squad) in difficulty.islandStageDifficultySquadsPresetData.values.Index())
+        {
+            var request = contexts.game.CreateEntity();
+            request.AddRequestSpawnUnitPlayerHero(squad.squadType, Math.Clamp(squad.squadLevel - 1, 0, HighestTier));
+            if (index < posts.Length) request.AddSpawnPost(posts[index]);
+        }
     }
 }
 

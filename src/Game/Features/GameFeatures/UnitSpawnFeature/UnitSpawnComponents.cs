@@ -9,6 +9,9 @@ namespace Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 [Game] public sealed class RequestSpawnUnitPlayerHeroComponent : IComponent { public string metaId; public int tier; }
 [Game] public sealed class RequestRespawnUnitPlayerHeroComponent : IComponent;
 
+/// <summary>On a request for a hero that appears here instead of at the monastery's spawn point.</summary>
+[Game] public sealed class SpawnPostComponent : IComponent { public Transform value; }
+
 /// <summary>A lasting request: one regular comes each time the counter runs out, until none remains.</summary>
 [Game]
 public sealed class RequestSpawnUnitPlayerComponent : IComponent
@@ -38,6 +41,10 @@ public sealed class RequestSpawnUnitEnemyComponent : IComponent
 /// <summary>With a parent the enemy is held on it, on a drifting chunk; with none it is free to move.</summary>
 [Game] public sealed class RequestSelfSetEnemyParentComponent : IComponent { public Transform? value; }
 [Game] public sealed class TempleUnitSpawnPosition : IComponent { public Transform transform; }
+
+/// <summary>On the monastery: where the battle's first squads stand, in their order.</summary>
+[Game] public sealed class FirstSquadPostsComponent : IComponent { public Transform[] values; }
+
 [Game] public sealed class UnitPlayerSquadSpawnedEventComponent : IComponent { public Vector3 position; }
 [Game] public sealed class UnitRespawnedEventComponent : IComponent;
 [Game] public sealed class UnitWasUpgradedEventComponent : IComponent;

@@ -10,11 +10,15 @@ public sealed class MonasteryView : BuildingView, IBuildingCleansedStateEventLis
     /// <summary>Where new heroes appear.</summary>
     public Transform _spawnPoint = null!;
 
+    /// <summary>Where the battle's first heroes appear, in their order; those without a post appear at the spawn point.</summary>
+    public Transform[] _firstPosts = [];
+
     protected override GameEntity Init(GameContext context, GameEntity entity)
     {
         base.Init(context, entity);
         entity.isBuildingMonastery = true;
         entity.AddTempleUnitSpawnPosition(_spawnPoint);
+        entity.AddFirstSquadPosts(_firstPosts);
         entity.AddBuildingCleansedStateEventListener(this);
         entity.AddBuildingDesecratedStateEventListener(this);
         return entity;
