@@ -82,17 +82,13 @@ public sealed class WideFraming
 {
     public float Top = 60;
     public float Bottom = 24;
+    public float Side = 76;
 
-    /// <summary>In windows narrower than 4:3 the squads stand below the island, not beside it.</summary>
-    public float BottomAboveSquads = 140;
+    /// <summary>The squads' cards cut off the lower left corner, so far along both edges.</summary>
+    public float Squads = 475;
 
-    public float Side = 24;
-
-    /// <summary>From land that sets out to the window's edges.</summary>
-    public float Arriving = 24;
-
-    /// <summary>How much farther the view may reach for it than for the island alone.</summary>
-    public float MostPullBack = 1.5f;
+    /// <summary>Land that waits may lie across an edge: the next one is counted as if it lay at this share of its way.</summary>
+    [Range(0, 1)] public float Waiting = .6f;
 
     /// <summary>On the result screens: below the ribbon, and above the rewards or the buttons.</summary>
     public float ResultTop = 240;
@@ -102,6 +98,9 @@ public sealed class WideFraming
     /// <summary>World units between the upper and the lower edge at least, however small the island is.</summary>
     [Positive] public float LeastHeight = 40;
 
-    /// <summary>Share of the remaining way per second, when land sets out or has joined.</summary>
-    [Positive] public float Speed = 1.5f;
+    /// <summary>How fast the view makes room for what comes into it, as a share of the remaining way per second.</summary>
+    [Positive] public float Speed = 2;
+
+    /// <summary>How fast it comes closer again, and makes room for land that still waits.</summary>
+    [Positive] public float CalmSpeed = .2f;
 }

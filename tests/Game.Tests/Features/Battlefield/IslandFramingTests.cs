@@ -6,7 +6,7 @@ using static GameMatcher;
 
 namespace Game.Tests.Features.Battlefield;
 
-/// <summary>In a wide window the island stands free between the bars, whatever its shape and the window's.</summary>
+/// <summary>In a wide window the island and the land on its way to it stand free between the bars, whatever their shape and the window's.</summary>
 public sealed class IslandFramingTests : IDisposable
 {
     const float TopBar = 56;
@@ -84,18 +84,27 @@ public sealed class IslandFramingTests : IDisposable
         }
     }
 
+    /// <summary>Looks from another side in each window.</summary>
     static void AddHidden(HeadlessGame game, string name, List<string> hidden)
     {
+        var rig = game.Contexts.camera.AllOf(CameraMatcher.CameraRig).First!;
+        var chunks = game.Contexts.game.AllOf(IslandChunk).GetEntities().Where(static chunk => chunk.isIslandChunkConnectedState || chunk.isIslandChunkMoveState);
+        var places = chunks.ToDictionary(static chunk => chunk.islandChunkNumber.value, static chunk => chunk.transform.value);
         foreach (var width in Widths)
         {
             Screen.Width = width;
+            rig.ReplaceCameraDelta((rig.cameraDelta.value + 360f / Widths.Length) % 360);
+            rig.cameraPivotPoint.value.LocalRotation = Maths.Euler(rig.cameraAngle.value, rig.cameraDelta.value, 0);
             game.Frames();
-            var camera = game.Contexts.camera.AllOf(CameraMatcher.Camera).First!.camera.value;
-            foreach (var tile in game.Contexts.game.AllOf(Tile, TileEnabled, Node))
+            foreach (var tile in game.Contexts.game.AllOf(Tile, Node, IslandChunkNumber))
             {
-                var place = camera.WorldToScreen(tile.node.value.position);
+                if (!places.TryGetValue(tile.islandChunkNumber.value, out var chunk)) continue;
+                // In a window little wider than the strip land comes in over the edge.
+                if (width < 900 && chunk.Position != Vector3.Zero) continue;
+                var place = rig.camera.value.WorldToScreen(tile.node.value.position + chunk.Position);
                 var isCovered = place.X < Cards.X && place.Y < Cards.Y || place.X > width - Boosters.X && place.Y < Boosters.Y;
-                if (isCovered || place.X < 0 || place.X > width || place.Y < 0 || place.Y > Screen.Height - TopBar) hidden.Add($"{name} at {width}: {place:0}");
+                if (isCovered || place.X < 0 || place.X > width || place.Y < 0 || place.Y > Screen.Height - TopBar)
+                    hidden.Add($"{name} at {width}, chunk {tile.islandChunkNumber.value}: {place:0}");
             }
         }
     }
