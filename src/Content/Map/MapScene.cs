@@ -12,13 +12,13 @@ public static class MapScene
     /// <summary>Every island is lifted or lowered to stand in this sea.</summary>
     internal const float SeaLevel = -13;
 
-    const float Pitch = 18, Yaw = 24, FieldOfView = 66, WideLens = 1.25f, LookHeight = -.5f;
+    const float Pitch = 18, Yaw = 24, FieldOfView = 66, WideLens = 1.2f, LookHeight = -.5f;
 
     /// <summary>
     /// How much lower the camera looks in a wide window, so that the island, which is larger there, stands clear of the controls at
     /// its foot.
     /// </summary>
-    const float WideLift = 2.5f;
+    const float WideLift = 6;
 
     /// <summary>As the camera sees the map.</summary>
     internal static readonly Vector3 Right = Vector3.Transform(Vector3.UnitX, Maths.Euler(0, Yaw, 0));

@@ -10,6 +10,9 @@ static class IslandsScreen
 {
     const float StripAbove = 212;
 
+    /// <summary>In a window wider than this the headline stands between the counters and the settings, else below them.</summary>
+    const float BesideCounters = 1020;
+
     static readonly Color Deep = Color.Parse("#0C1622"), Flash = Color.Parse("#FFF3C8");
 
     static readonly Template<UiProvinceProgressMenuElementView> ElementTemplate = new("Isle", Element);
@@ -39,8 +42,7 @@ static class IslandsScreen
 
         Ui.Screen("IslandsMenu",
             BattleScreens.ShadeBelow(300, Deep, .6f),
-            LockPanel(sparks, out var lockPanel),
-            burst,
+            Ui.Rect("Lock", LockPanel(sparks, out var lockPanel), burst).Stretch().Arranged(static onIsland => onIsland.At(0, 26 * Screen.Wideness)),
             Ui.Rect("Top", Ui.Rect("Headline",
                 Art("sheet", 214, 76).At(0, -40).Add(
                     Paragraph("", 13, Sepia, 186, 46, FontWeight.Bold).At(0, -6)
@@ -48,7 +50,7 @@ static class IslandsScreen
                 Ribbon("", 250, 26, out var header)).Down(97).As(out var headline),
             Art("booster-seat").Named("Provinces").Down(97, -160).Tappable().Add(Art("provinces", 40).At(0, 1))
                 .With<UiIslandsMenuButtonOpenProvincesView>(out var provinces))
-                .Top(0).Arranged(static top => top.Scaled(1).At(0, 0), static top => top.Scaled(1.2f).At(0, 34)),
+                .Top(0).Arranged(static top => top.Scaled(1).At(0, 0), static top => top.Scaled(1.2f).At(0, Screen.Width > BesideCounters ? 62 : 34)),
             Ui.Rect("Foot",
                 Strip(out var strip),
                 Arrow<UiIslandsMenuButtonPreviousIslandView>("Previous", -1, out var previous),
