@@ -11,6 +11,9 @@ static class BarracksScreen
     const float MedalsY = 494, SheetY = 590, CardsY = 706;
     const float ShadeTop = MedalsY - 20;
 
+    /// <summary>Of the training sheet with the cards beside it: the width and the middle of both, and how far the sheet moves aside.</summary>
+    const float PairWidth = 558, PairY = 610, PairShift = 94;
+
     /// <summary>The drawing of the wall on which the controls hang in a wide window. It goes on beyond the right edge.</summary>
     const float WallDrawing = 820;
 
@@ -39,6 +42,11 @@ static class BarracksScreen
 
     static float WallScale => WallWidth / 434;
 
+    /// <summary>In a window that is not wide yet, but has room for it, the squads' cards stand beside the training sheet instead of below it.</summary>
+    static bool IsPaired => Screen.Width >= 600 && !Placing.IsWide;
+
+    static float PairScale => IsPaired ? MathF.Min((Screen.Width - 24) / PairWidth, 1.2f) : 1;
+
     /// <summary>How much higher the controls hang on the wall than in a narrow window.</summary>
     static float WallLift => 20 + 104 * WallScale;
 
@@ -53,13 +61,22 @@ static class BarracksScreen
             .Narrow().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Menu).With<CoveringMap>().With<BarracksYard>(out var yard)
             .With<UiUnitUpgradeMenuView>(out var view);
         view.Stage = yard;
-        var controls = Ui.Rect("Controls", Header(view), MedalRow(view), Training(view), SquadCards(view), Stats(view), Descriptions(view)).Stretch()
+        var cards = SquadCards(view);
+        var controls = Ui.Rect("Controls", MedalRow(view), Training(view), cards, Stats(view, cards), Descriptions(view)).Stretch()
             .Arranged(
-                static controls => controls.At(0, 0).Scaled(1),
-                static controls => controls.At((Screen.Width - WallWidth) / 2, WallLift).Scaled(WallScale));
-        screen.Add(controls, Overlay(view));
+                // They grow around the ledge on which the medals hang.
+                static controls => controls.At(0, (MedalsY - Screen.Height / 2) * (PairScale - 1)).Scaled(PairScale),
+                static controls => Hung(controls, 0));
+        screen.Add(Header(view), controls, Overlay(view));
         return view;
     }
+
+    /// <summary>Hangs what is as large as the screen on a wide window's wall.</summary>
+    static RectTransform Hung(RectTransform part, float down) =>
+        part.At((Screen.Width - WallWidth) / 2, WallLift - down * WallScale).Scaled(WallScale);
+
+    /// <summary>Goes with the training sheet.</summary>
+    static RectTransform Aside(RectTransform part) => part.At(IsPaired ? -PairShift : 0, 0);
 
     static RectTransform OnWall(RectTransform rect, float top, float height) =>
         rect.Down(top + height / 2, Screen.Width / 2 - WallWidth + WallDrawing / 2).Size(WallDrawing, height);
@@ -70,7 +87,7 @@ static class BarracksScreen
             Art("pennant-swords").Put(48, 118).With<Image>(out var pennant).Add(Art("type-swords-1", 48).Put(36, 44).With<Image>(out var emblem)),
             Inked("", 42, 200).Left().Put(194, 92).With<Label>(out var name),
             Art("pill", 62, 28).Named("Level").Put(125, 136).Add(Words("", 17, Style.Ivory, 54).With<Label>(out var level)))
-            .Stretch().Arranged(static header => header.At(0, 0), static header => header.At(0, -215));
+            .Stretch().Arranged(static header => header.At((Screen.NarrowWidth - Screen.Width) / 2, 0).Scaled(1), static header => Hung(header, 215));
         view.Pennant = pennant;
         view.Pennants = [.. BarracksYard.Squads.Select(squad => Pictures.Get("pennant-" + squad))];
         view.BannerIcon = emblem;
@@ -100,7 +117,7 @@ static class BarracksScreen
     /// <summary>The squad itself, which opens its stats, and what its second to fifth star bring.</summary>
     static RectTransform MedalRow(UiUnitUpgradeMenuView view)
     {
-        var row = Ui.Rect("Abilities").Stretch();
+        var row = Ui.Rect("Abilities").Stretch().Arranged(Aside);
         view.Abilities = new UiUnitUpgradeMenuAbilityItemView[Medals];
         for (var i = 0; i < Medals; i++) row.Add(Medal(i, out view.Abilities[i]).Put(MedalX(i), MedalsY));
         return row;
@@ -130,7 +147,7 @@ static class BarracksScreen
 
     static RectTransform Training(UiUnitUpgradeMenuView view)
     {
-        var sheet = Sheet(370, 106).Put(195, SheetY).Add(
+        var sheet = Sheet(370, 106).Arranged(static sheet => IsPaired ? sheet.Put(195 - PairShift, PairY) : sheet.Put(195, SheetY)).Add(
             Modifier("heart", "Health", out var health).Put(100, 29), Modifier("damage", "Damage", out var damage).Put(100, 71),
             Art("button-go-large", 164, 88).Named("Upgrade").Put(277, 50).Tappable().With<UiUnitUpgradeMenuButtonView>(out var button).Add(
                 Ui.Image(Pictures.Get("button-go-large")).Size(164, 88).Named("Locked").Tinted(Faded).With<Image>(out var lockedLook),
@@ -172,7 +189,12 @@ static class BarracksScreen
     {
         var row = Ui.Rect("Squads").Stretch();
         view.Squads = new UiUnitUpgradeMenuSquadItemView[BarracksYard.Squads.Length];
-        for (var i = 0; i < view.Squads.Length; i++) row.Add(SquadCard(BarracksYard.Squads[i], out view.Squads[i]).Put(57 + i * 92, CardsY));
+        for (var i = 0; i < view.Squads.Length; i++)
+        {
+            var place = i;
+            row.Add(SquadCard(BarracksYard.Squads[i], out view.Squads[i])
+                .Arranged(card => IsPaired ? card.Put(341 + place % 2 * 92, PairY - 43 + place / 2 * 86) : card.Put(57 + place * 92, CardsY)));
+        }
         return row;
     }
 
@@ -198,12 +220,15 @@ static class BarracksScreen
     }
 
     /// <summary>Opens downwards, so that the squad stays in view.</summary>
-    static RectTransform Stats(UiUnitUpgradeMenuView screen)
+    /// <param name="covered">Is hidden meanwhile, since its lights and badges reach beyond the sheet.</param>
+    static RectTransform Stats(UiUnitUpgradeMenuView screen, RectTransform covered)
     {
-        var sheet = Sheet(370, 222).Named("Stats").Put(195, 648).Add(
+        var sheet = Sheet(370, 222).Named("Stats").Add(
             Art("sheet-tail").Put(MedalX(0) - 10, -5.3f),
             Words("", 20, Sepia, 340).Left().Put(186, 23).With<Label>(out var name),
-            Paragraph("", 14, Faded, 340, 36).Left().Put(186, 53).With<Label>(out var description))
+            Paragraph("", 14, Faded, 340, 36).Left().With<Label>(out var description)
+                .Arranged(static text => IsPaired ? text.Size(526, 20).Put(279, 45) : text.Size(340, 36).Put(186, 53)))
+            .Arranged(static sheet => IsPaired ? sheet.Size(PairWidth, 172).Put(195, 623) : sheet.Size(370, 222).Put(195, 648))
             .With<UiUnitUpgradeMenuStatsView>(out var view);
         var lines = 0;
         view.Label = name;
@@ -217,14 +242,17 @@ static class BarracksScreen
         view.SpeedValue = Line("move-speed", "Speed");
         view.UpgradesValue = Line("mana", "Promotion");
         screen.StatsView = view;
+        sheet.SceneObject.AddComponent(new Covering(covered));
         return sheet;
 
         Label Line(string icon, string title)
         {
-            sheet.Add(Art("sheet-inset", 171, 30).Named(title).Put(97 + lines % 2 * 176, 89 + lines / 2 * 32.5f).Add(
+            var line = lines++;
+            sheet.Add(Art("sheet-inset", 171, 30).Named(title).Arranged(inset => IsPaired
+                ? inset.Put(103 + line % 3 * 176, 75 + line / 3 * 32.5f)
+                : inset.Put(97 + line % 2 * 176, 89 + line / 2 * 32.5f)).Add(
                 Art(icon, 25).Put(17, 15), Words(title, 13, Faded, 90, FontWeight.Bold).Left().Put(78, 15),
                 Words("", 16, Sepia, 80).Right().Put(123, 15).With<Label>(out var value)));
-            lines++;
             return value;
         }
     }
@@ -232,7 +260,7 @@ static class BarracksScreen
     /// <summary>Each opens upwards from its medal.</summary>
     static RectTransform Descriptions(UiUnitUpgradeMenuView screen)
     {
-        var all = Ui.Rect("Descriptions").Stretch();
+        var all = Ui.Rect("Descriptions").Stretch().Arranged(Aside);
         screen.AbilityDescriptions = new UiUnitUpgradeMenuAbilityDescriptionView[Medals - 1];
         for (var medal = 1; medal < Medals; medal++)
         {
@@ -273,5 +301,12 @@ static class BarracksScreen
         view.UpgradeProcessOverlay = overlay;
         view.UpgradeProcessVfx = sparks;
         return Ui.Rect("Upgrading", dim, ground).Stretch().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Menu + 50).With<Raycaster>();
+    }
+
+    sealed class Covering(RectTransform covered) : Component
+    {
+        protected override void OnEnabled() => covered.Seen(false);
+
+        protected override void OnDisabled() => covered.Seen(true);
     }
 }

@@ -53,8 +53,11 @@ public sealed class WideWindowTests : IDisposable
         Assert.Equal(Y("[1-0-0]*"), Y("[1-0-5]*"), 1f);
         game.Tap("Tabs/[2]*").Run(1).Tap("Tabs/[0]*").Run(1);
 
-        Screen.Width = Screen.NarrowWidth;
-        game.Frames(3);
+        foreach (var width in (float[])[700, Screen.NarrowWidth])
+        {
+            Screen.Width = width;
+            game.Frames(3);
+        }
         Assert.Empty(Layout().Except(narrow));
     }
 
