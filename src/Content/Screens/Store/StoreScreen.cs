@@ -36,7 +36,7 @@ static class StoreScreen
         Ui.Screen("StoreScreen",
             Continued("stall-wall", .6f), Art("stall-wall-wide").Arranged(static wall => wall.Size(2 * PostX, Screen.Height)).OutsideNarrow(),
             list, Ui.Rect("Posts", Post(-1), Post(1)).OutsideNarrow(),
-            Continued("stall-beam").Untouchable().Put(195, 72), Art("stall-foot").Bottom(36, 70, -Placing.Beside), signs,
+            Continued("stall-beam").Untouchable().Put(195, 72), Art("stall-foot").Bottom(36, 70, -Placing.Beside).NeverWide(), signs,
             Art("awning").Put(195, 36).Add(Sides("awning-side", overlap: 16)))
             .Narrow().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Menu).With<CoveringMap>().With<UiStoreMenuView>(out var view);
         tabs.Content = signs;

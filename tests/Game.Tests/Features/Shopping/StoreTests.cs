@@ -109,6 +109,10 @@ public class StoreTests
         Assert.False(game.IsShown("PurchasePopup"));
 
         Assert.Equal("Treasury", game.Play("scroll -30 195 400").Run(1).ChosenTab);
+
+        // All pearls fit below their category's headline, to which its tab leads.
+        var headline = game.Tap("Tabs/[0]*").Run(1).Tap("Tabs/[2]*").Run(1).List.VerticalNormalizedPosition;
+        Assert.Equal(headline, game.Tap("Tabs/[0]*").Run(1).Tap("TopBar/Pearls").Run(.6f).List.VerticalNormalizedPosition, .001f);
     }
 
     [Theory]

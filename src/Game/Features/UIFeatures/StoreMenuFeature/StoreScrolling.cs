@@ -7,19 +7,27 @@ namespace Game.Runtime.Features.UIFeatures.StoreMenuFeature;
 
 // Tabs and list follow each other. While the list is led to a tab or an element, its reports choose no tab.
 
-/// <summary>Jumps to a group of the third category, where the currencies are sold.</summary>
+/// <summary>
+/// Jumps to a group of the third category, where the currencies are sold, or to the category's headline if all of the group is in
+/// view from there.
+/// </summary>
 public abstract class ShowCurrencyPacksSystem(Contexts contexts, Matcher<UiEntity> request, int groupIndex) : RequestSystem<UiEntity>(contexts.ui, request)
 {
     const int CurrencyCategory = 2;
 
+    readonly IGroup<UiEntity> categories = contexts.ui.AllOf(StoreMenuCategory, EnabledState);
     readonly IGroup<UiEntity> groups = contexts.ui.AllOf(StoreMenuGroup);
     readonly IGroup<UiEntity> menus = contexts.ui.AllOf(StoreMenu);
 
     protected override void Serve(UiEntity asking)
     {
-        if (groups.FindByStoreId(StoreMenuFeatureExtensions.GetStoreMenuGroupMetaId(CurrencyCategory, groupIndex)) is not { } group) return;
-        var at = group.rectTransform.value.Position;
-        menus.First?.ReplaceRequestSelfStoreMenuScrollToElementAtPosition(new Vector2(at.X, at.Y), true);
+        if (groups.FindByStoreId(StoreMenuFeatureExtensions.GetStoreMenuGroupMetaId(CurrencyCategory, groupIndex)) is not { } found) return;
+        if (categories.AtIndex(CurrencyCategory) is not { } category || menus.First is not { } menu) return;
+        var (group, headline) = (found.rectTransform.value, category.rectTransform.value);
+        var end = group.Height - headline.InverseTransformPoint(group.Position).Y;
+        var isInView = end <= menu.scrollRect.value.Viewport!.Height;
+        var at = isInView ? headline.TransformPoint(new(category.storeMenuOffset.value, 0)) : group.Position;
+        menu.ReplaceRequestSelfStoreMenuScrollToElementAtPosition(new Vector2(at.X, at.Y), true);
     }
 }
 
