@@ -78,12 +78,12 @@ static class BoosterSelectionScreen
         return card;
     }
 
-    /// <summary>A speech bubble that points at a knob and stays on the screen.</summary>
+    /// <summary>A speech bubble on the awning that points at a knob, past the titles, and stays on the screen.</summary>
     static RectTransform Hint(string text, float knobX)
     {
         var x = MathF.Min(knobX - 16, (Screen.NarrowWidth - HintWidth) / 2 - 6);
-        return Art("bubble", HintWidth, 54).Down(67, x).Growing().Add(
-            Art("bubble-tail").Up(-4.5f, knobX - x),
+        return Art("bubble", HintWidth, 54).Down(27, x).Growing().Add(
+            Art("bubble-tail", 20, 48).Up(-22, knobX + 4 - x),
             Ui.Label(text, 15, Style.Ink).Stretch(new(22, 22, 0, 0)));
     }
 
