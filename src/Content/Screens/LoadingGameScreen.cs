@@ -10,6 +10,12 @@ namespace Content.Screens;
 /// <summary>An island on the open sea, while the real one is being made.</summary>
 static class LoadingGameScreen
 {
+    /// <summary>From here on the hints fit between the first monastery and the window's right edge.</summary>
+    const float RoomyWidth = 640;
+
+    /// <summary>Of the sheet with the hints in pairs.</summary>
+    const float FlatWidth = 512;
+
     static readonly ParticleSettings Spray = new()
     {
         Loop = true,
@@ -24,6 +30,9 @@ static class LoadingGameScreen
         Color = Color.Parse("#E8F5ECC0"),
         ColorOverLife = new((0, Color.White.WithAlpha(0)), (.2f, Color.White), (1, Color.White.WithAlpha(0))),
     };
+
+    /// <summary>In some windows the first monastery stands so high in the picture that only a flat sheet of hints leaves it in sight.</summary>
+    static bool AreHintsFlat => Screen.Width is >= 440 and < RoomyWidth;
 
     public static UiLoadingGameMenuView Build()
     {
@@ -49,10 +58,10 @@ static class LoadingGameScreen
     public static UiHowToPlayView HowToPlay()
     {
         var sheet = Sheet(316, 126).Add(
-            Hint("hand", "Click a squad, then a tile").Down(21),
-            Hint("monastery", "Keep raiders off the monastery").Down(47),
-            Hint("heart", "Squads heal inside buildings").Down(73),
-            Hint("reroll", "Drag to turn the island").Down(99));
+            Hint("hand", "Click a squad, then a tile", 21, new(-106, 18)),
+            Hint("monastery", "Keep raiders off the monastery", 47, new(118, 18)),
+            Hint("heart", "Squads heal inside buildings", 73, new(118, 42)),
+            Hint("reroll", "Drag to turn the island", 99, new(-106, 42)));
         Ui.Screen("HowToPlay", sheet.Untouchable().With<SteppingAside>())
             .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading).With(out UiHowToPlayView view);
         return view;
@@ -63,9 +72,6 @@ static class LoadingGameScreen
     {
         const float Seconds = .6f;
 
-        /// <summary>From here on the sheet fits between the first monastery and the window's right edge.</summary>
-        const float RoomyWidth = 640;
-
         readonly IGroup<AppStateEntity> loading = Contexts.sharedInstance.appState.GetCurrent(AppStateMatcher.AppStateGameLoading);
         float aside;
 
@@ -73,6 +79,13 @@ static class LoadingGameScreen
         {
             var sheet = (RectTransform)Transform;
             aside = loading.IsEmpty ? MathF.Min(aside + Clock.UnscaledDelta / Seconds, 1) : 0;
+            if (AreHintsFlat)
+            {
+                sheet.Size(FlatWidth, 62).Down(82).Scaled(MathF.Min((Screen.Width - 8) / FlatWidth, 1));
+                return;
+            }
+
+            sheet.Size(316, 126);
             if (Screen.Width < RoomyWidth) sheet.Down(119).Scaled(1);
             else
             {
@@ -88,8 +101,10 @@ static class LoadingGameScreen
         protected override void OnEnabled() => Step();
     }
 
-    static RectTransform Hint(string icon, string words) =>
-        Ui.Rect("Hint", Art(icon, 25).At(-126, 0), Words(words, 16, Sepia, 250).Left().At(21, 0));
+    /// <param name="flat">Its place on the flat sheet, from the middle of the upper edge with y down.</param>
+    static RectTransform Hint(string icon, string words, float y, Vector2 flat) =>
+        Ui.Rect("Hint", Art(icon, 25).At(-126, 0), Words(words, 16, Sepia, 250).Left().At(21, 0))
+            .Arranged(hint => AreHintsFlat ? hint.Down(flat.Y, flat.X) : hint.Down(y));
 
     static RectTransform Islet() => Style.Picture("islet", 264, 228).Add(
         Garrison.Standing("spears-hero", 88, 68, .72f), Garrison.Standing("bows-hero", 178, 68, .72f), Garrison.Standing("swords-hero", 132, 90, .72f));
