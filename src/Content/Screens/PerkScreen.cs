@@ -30,15 +30,15 @@ static class PerkScreen
         var rerollByFilm = Key("film", 121, 48, Art("reroll", 26), Art("film", 32, 25)).Named("RenewByFilm");
         var rerollByPrice = Key("go", 121, 48, Art("reroll", 26), Words("", 20, Style.Ink).With<Label>(out var price)).Named("RenewByPearls")
             .With(out Image priceFace);
-        var screen = Ui.Screen("Perks",
-            BattleDim(),
-            BattleScreens.ShadeBelow(330, Night, 1),
+        var offer = Ui.Rect("Offer",
             Burst(760).At(0, 230),
             Ribbon("Choose a perk", 300, 25).Scaled(1.2f).At(0, 290),
             hand,
             Key("film", 250, 64, Art("film"), Inked("Take all three", 22)).Named("TakeAll").At(0, -228).With<UiActionButtonView>(out var takeAll),
             Inked("", 14, color: Style.Ivory).At(0, -296).With<Label>(out var count),
             Ui.Row(8, rerollByFilm.With<UiActionButtonView>(out var film), rerollByPrice.With<UiActionButtonView>(out var pay)).Size(250, 48).At(0, -336));
+        var screen = Ui.Screen("Perks", BattleDim(), BattleScreens.ShadeBelow(330, Night, 1),
+            offer.Arranged(static offer => offer.Scaled(Placing.IsWide ? 1 : Placing.Growth(1.13f))));
         return screen.With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup).SceneObject.AddComponent(new UiPerkCardPanelView
         {
             Cards = cards,
