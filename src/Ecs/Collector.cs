@@ -17,19 +17,17 @@ public sealed class Collector<TEntity> where TEntity : Entity
     readonly List<(TEntity entity, int life)> collected = [];
 
     // By slot: one more than the creation index of the entity that stands in the list, or 0.
-    int[] lives = [];
+    SlotTable lives = new();
 
     public int count => collected.Count;
 
     internal void Collect(TEntity entity)
     {
-        var slot = entity.slot;
-        if (slot >= lives.Length)
-            Array.Resize(ref lives, Math.Max(16, Math.Max(slot + 1, lives.Length * 2)));
         var life = entity.creationIndex + 1;
-        if (lives[slot] == life)
+        ref var known = ref lives.At(entity.slot);
+        if (known == life)
             return;
-        lives[slot] = life;
+        known = life;
         collected.Add((entity, life));
     }
 
@@ -43,7 +41,7 @@ public sealed class Collector<TEntity> where TEntity : Entity
         {
             if (lives[entity.slot] != life)
                 continue;
-            lives[entity.slot] = 0;
+            lives.At(entity.slot) = 0;
             if (entity.isEnabled && entity.creationIndex + 1 == life)
                 target.Add(entity);
         }

@@ -8,7 +8,9 @@ public sealed record ContextInfo(string name, string[] componentNames, Type[] co
 /// <summary>The part of a context that does not depend on the class of its entities.</summary>
 public abstract class Context
 {
-    internal readonly IComponent?[][] columns;
+    /// <summary>Entities whose components lie side by side. Most kinds of components belong to few entities, which were made in a row.</summary>
+    internal const int BlockSize = 256;
+
     internal readonly Stack<IComponent>[] spares;
 
     public ContextInfo info { get; }
@@ -19,8 +21,6 @@ public abstract class Context
         if (names != totalComponents || types != totalComponents)
             throw new EcsException($"Context {info.name} has {totalComponents} components, but {names} names and {types} types.");
         this.info = info;
-        columns = new IComponent?[totalComponents][];
-        Array.Fill(columns, []);
         spares = new Stack<IComponent>[totalComponents];
         for (var i = 0; i < totalComponents; i++)
             spares[i] = new Stack<IComponent>();
@@ -52,6 +52,7 @@ public abstract class Context<TEntity> : Context where TEntity : Entity
     readonly Group<TEntity>[][] groupsOfComponent;
     int nextCreationIndex;
     int slots;
+    IComponent?[][] columns = [];
 
     protected Context(int totalComponents, int firstCreationIndex, ContextInfo info,
         Func<Entity, EntityOwners> ownersFactory, Func<TEntity> entityFactory) : base(totalComponents, info)
@@ -79,12 +80,17 @@ public abstract class Context<TEntity> : Context where TEntity : Entity
     // Made in a row, entities lie side by side in memory, which a walk over many of them feels.
     void MakeEntities()
     {
-        var made = new TEntity[64];
+        if (slots % BlockSize == 0)
+        {
+            columns = new IComponent?[groupsOfComponent.Length][];
+            Array.Fill(columns, []);
+        }
+        var made = new TEntity[BlockSize / 4];
         for (var i = 0; i < made.Length; i++)
             made[i] = entityFactory();
         foreach (var entity in made)
         {
-            entity.Bind(this, slots++, ownersFactory(entity));
+            entity.Bind(this, columns, slots++, ownersFactory(entity));
             fresh.Enqueue(entity);
         }
     }

@@ -18,11 +18,12 @@ public abstract class Entity
     /// <summary>Raised when the entity has been destroyed; its components are gone by then.</summary>
     public event Action<Entity>? OnDestroyEntity;
 
-    // Component objects lie in one column per component, shared by all entities of the context and indexed by
-    // slot: a walk that reads one component of many entities then touches neighbouring memory. These fields stand
-    // together for the same reason.
+    // Component objects lie in one column per component, shared by the entities of a block and indexed by place: a
+    // walk that reads one component of many entities then touches neighbouring memory. These fields stand together
+    // for the same reason.
     ulong[] present = null!;
     IComponent?[][] columns = null!;
+    int place;
     internal int slot;
 
     /// <summary>Running number within the context, new for every life of a reused entity.</summary>
@@ -30,12 +31,13 @@ public abstract class Entity
 
     public bool isEnabled { get; private set; }
 
-    internal void Bind(Context context, int slot, EntityOwners owners)
+    internal void Bind(Context context, IComponent?[][] columns, int slot, EntityOwners owners)
     {
         this.context = context;
+        this.columns = columns;
         this.slot = slot;
         this.owners = owners;
-        columns = context.columns;
+        place = slot % Context.BlockSize;
         present = new ulong[(columns.Length + 63) / 64];
     }
 
@@ -54,7 +56,7 @@ public abstract class Entity
     IComponent? Held(int index)
     {
         var column = columns[index];
-        return (uint)slot < (uint)column.Length ? column[slot] : null;
+        return (uint)place < (uint)column.Length ? column[place] : null;
     }
 
     /// <summary>A component object that another entity gave back, with its old field values, or a new one.</summary>
@@ -114,9 +116,9 @@ public abstract class Entity
         if (component.GetType() != context.info.componentTypes[index])
             throw new EcsException($"{context.info.componentNames[index]} of {this} cannot be an object of class {component.GetType().Name}.");
         ref var column = ref columns[index];
-        if (slot >= column.Length)
-            Array.Resize(ref column, Math.Max(8, Math.Max(slot + 1, column.Length * 2)));
-        column[slot] = component;
+        if (column.Length == 0)
+            column = new IComponent?[Context.BlockSize];
+        column[place] = component;
     }
 
     void Drop(int index)
@@ -124,7 +126,7 @@ public abstract class Entity
         present[index >> 6] &= ~(1UL << index);
         if (Held(index) is not { } component)
             return;
-        columns[index][slot] = null;
+        columns[index][place] = null;
         context.spares[index].Push(component);
     }
 
@@ -182,7 +184,7 @@ public abstract class Entity
     /// <summary>The components with their names, for tools. A flag has no object.</summary>
     public IEnumerable<(string Name, IComponent? Values)> Components =>
         Enumerable.Range(0, columns.Length).Where(HasComponent)
-            .Select(i => (context.info.componentNames[i], slot < columns[i].Length ? columns[i][slot] : null));
+            .Select(i => (context.info.componentNames[i], Held(i)));
 
     /// <summary>For example "Game entity 12 (Id, Unit, UnitHealth)".</summary>
     public override string ToString()

@@ -8,7 +8,7 @@ sealed class EntitySet<TEntity> where TEntity : Entity
 {
     TEntity?[] entries = [];
     int end;
-    int[] places = [];
+    SlotTable places = new();
     TEntity[] snapshot = [];
     bool isSnapshotCurrent = true;
     MemberCopy<TEntity>? copy;
@@ -16,19 +16,17 @@ sealed class EntitySet<TEntity> where TEntity : Entity
 
     public int count { get; private set; }
 
-    public bool Contains(TEntity entity) => (uint)entity.slot < (uint)places.Length && places[entity.slot] != 0;
+    public bool Contains(TEntity entity) => places[entity.slot] != 0;
 
     public bool Add(TEntity entity)
     {
-        var slot = entity.slot;
-        if (slot >= places.Length)
-            Array.Resize(ref places, Math.Max(16, Math.Max(slot + 1, places.Length * 2)));
-        if (places[slot] != 0)
+        ref var place = ref places.At(entity.slot);
+        if (place != 0)
             return false;
         if (end == entries.Length)
             MakeRoom();
         entries[end++] = entity;
-        places[slot] = end;
+        place = end;
         count++;
         isSnapshotCurrent = isCopyCurrent = false;
         return true;
@@ -38,7 +36,7 @@ sealed class EntitySet<TEntity> where TEntity : Entity
     {
         if (!Contains(entity))
             return false;
-        ref var place = ref places[entity.slot];
+        ref var place = ref places.At(entity.slot);
         entries[place - 1] = null;
         place = 0;
         count--;
@@ -66,7 +64,7 @@ sealed class EntitySet<TEntity> where TEntity : Entity
             if (entries[i] is not { } entity)
                 continue;
             entries[kept++] = entity;
-            places[entity.slot] = kept;
+            places.At(entity.slot) = kept;
         }
         Array.Clear(entries, kept, end - kept);
         end = kept;

@@ -53,6 +53,18 @@ public sealed class GroupTests
     }
 
     [Fact]
+    public void Members_may_be_made_far_apart_and_come_in_any_order()
+    {
+        var lit = sea.GetGroup(SeaMatcher.Lit);
+        var boats = Enumerable.Range(0, 2000).Select(number => Boat($" {number}")).ToArray();
+        foreach (var number in (int[])[1200, 1201, 70, 1900, 0, 1999]) boats[number].isLit = true;
+        Assert.Equal(" 1200 1201 70 1900 0 1999", NamesOf(lit));
+
+        foreach (var number in (int[])[1201, 0, 500]) boats[number].isLit = !boats[number].isLit;
+        Assert.Equal(" 1200 70 1900 1999 500", NamesOf(lit));
+    }
+
+    [Fact]
     public void A_group_made_late_holds_what_already_matches_and_equal_matchers_share_it()
     {
         Boat("a", isLit: true);
