@@ -112,6 +112,9 @@ public sealed class SceneObject : EngineObject
         Scene = null;
         // An object that is destroyed together with its parent need not leave it.
         if (Parent is { IsDestroyed: false }) Transform.Detach();
+        // Whoever still refers to a piece of a past battle must not keep the whole island alive.
+        components.Clear();
+        Transform.ForgetChildren();
     }
 
     internal void Remove(Component component)

@@ -166,6 +166,8 @@ public class Transform : Component
         Parent = null;
     }
 
+    internal void ForgetChildren() => children.Clear();
+
     void Unlink()
     {
         if (Parent != null)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine;
 
 namespace Engine.Tests.Core;
@@ -116,6 +117,27 @@ public class SceneTests
         public Transform Refuge = null!;
 
         protected override void OnDisabled() => Transform.SetParent(Refuge);
+    }
+
+    [Fact]
+    public void Whoever_remembers_a_tile_of_a_past_island_keeps_nothing_else_of_it()
+    {
+        var (tile, neighbour) = Sink();
+        GC.Collect();
+        Assert.False(neighbour.IsAlive);
+        GC.KeepAlive(tile);
+
+        // A method of its own, as the running one keeps its variables alive.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        (Transform, WeakReference) Sink()
+        {
+            var island = new SceneObject("island");
+            var tiles = Enumerable.Range(0, 2).Select(_ => new SceneObject("tile", island.Transform)).ToArray();
+            scene.Place(island);
+            island.Destroy();
+            scene.Step();
+            return (tiles[0].Transform, new(tiles[1]));
+        }
     }
 
     [Fact]
