@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text.Json.Serialization;
 
 namespace Engine;
@@ -40,5 +42,29 @@ public sealed class AssetReport
     public void Expect(bool right, string expected, string? field = null)
     {
         if (!right) Error(expected, field);
+    }
+
+    /// <summary>The same with a message that is put together only when it is needed.</summary>
+    public void Expect(bool right, [InterpolatedStringHandlerArgument(nameof(right))] ref Expectation expected, string? field = null)
+    {
+        if (!right) Error(expected.ToString(), field);
+    }
+
+    [InterpolatedStringHandler]
+    public ref struct Expectation
+    {
+        DefaultInterpolatedStringHandler text;
+
+        public Expectation(int literalLength, int formattedCount, bool right, out bool isNeeded)
+        {
+            isNeeded = !right;
+            if (isNeeded) text = new(literalLength, formattedCount, CultureInfo.InvariantCulture);
+        }
+
+        public void AppendLiteral(string value) => text.AppendLiteral(value);
+
+        public void AppendFormatted<T>(T value) => text.AppendFormatted(value);
+
+        public override string ToString() => text.ToStringAndClear();
     }
 }

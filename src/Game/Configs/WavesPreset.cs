@@ -30,7 +30,8 @@ public sealed class WaveData : ConfigurationAsset
     public WaveData Scale(float enemies, float delays) => new()
     {
         delay = delay * delays,
-        chunks = [.. chunks.Select(chunk => new ChunkData { number = chunk.number, enemies = [.. chunk.enemies.Select(group => group.Scale(enemies))] })],
+        chunks = Array.ConvertAll(
+            chunks, chunk => new ChunkData { number = chunk.number, enemies = Array.ConvertAll(chunk.enemies, group => group.Scale(enemies)) }),
     };
 }
 

@@ -1,3 +1,4 @@
+using System.Text;
 using Engine;
 
 namespace Game.Runtime.IslandPackage;
@@ -13,8 +14,12 @@ public static class IslandMaps
         assets.Register<IslandMapData>((_, name) => File.Exists(PathOf(content, name)) ? Read(content, name) : null);
 
     /// <exception cref="AssetException">The drawing breaks a rule.</exception>
-    public static IslandMapData Read(string content, string name) =>
-        IslandMapReader.Read(name, $"{Path.GetFileName(content)}/{Folder}/{name}{Ending}", File.ReadAllText(PathOf(content, name)));
+    public static IslandMapData Read(string content, string name)
+    {
+        // File.ReadAllText would take ten times the memory for so short a text.
+        var text = Encoding.UTF8.GetString(File.ReadAllBytes(PathOf(content, name))).TrimStart('\uFEFF');
+        return IslandMapReader.Read(name, $"{Path.GetFileName(content)}/{Folder}/{name}{Ending}", text);
+    }
 
     public static IEnumerable<string> Names(string content)
     {
