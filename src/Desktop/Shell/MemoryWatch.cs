@@ -21,13 +21,17 @@ sealed class MemoryWatch : IDisposable
         lock (gate)
         {
             var resident = Look();
-            var managed = GC.GetGCMemoryInfo().TotalCommittedBytes;
+            var (peak, pause) = (most, longestPause);
+            // Only what outlives a collection is held. The size of the heap also tells how long ago the last one was.
+            var managed = GC.GetTotalMemory(forceFullCollection: true);
+            // This collection is no pause of the game.
+            Look();
             var all = Contexts.sharedInstance;
             var entities = all.appState.count + all.input.count + all.meta.count + all.game.count + all.ui.count + all.camera.count
                 + all.feedback.count + all.monetization.count;
             var objects = Scene.Current.Roots.Sum(static root => CountObjects(root.Transform));
-            Console.WriteLine($"{name}: {resident >> 20} MB resident, {most >> 20} MB at most, {managed >> 20} MB managed, "
-                + $"{(int)longestPause.TotalMilliseconds} ms longest collection, "
+            Console.WriteLine($"{name}: {resident >> 20} MB resident, {peak >> 20} MB at most, {managed >> 20} MB managed, "
+                + $"{(int)pause.TotalMilliseconds} ms longest collection, "
                 + $"{entities} entities, {objects} scene objects, {Textures.Count} textures, {Buffers.Count} buffers");
             (most, longestPause) = (resident, default);
         }
