@@ -16,7 +16,7 @@ public static class TitleScreen
     /// <summary>The title alone, for the screen that takes over from this one.</summary>
     public static RectTransform Picture() =>
         Ui.Image(Pictures.Get("title"), name: "Picture").Narrow().Arranged(Nearer).Add(
-            Kit.Sides("title-right", "title-left", overlap: 1),
+            Kit.Sides("title-right", "title-left"),
             Style.Title("Skerryhold", 62).Top(80, 96).Roomy(1.45f));
 
     /// <summary>In a wider window the island fills the height.</summary>

@@ -37,13 +37,11 @@ public static class Kit
     /// <param name="light">Of the mirror images; less keeps the eye in the middle.</param>
     public static RectTransform Continued(string name, float light = 1, Color? tint = null)
     {
-        // They overlap, so that no gap opens between whole pixels.
-        const float step = Screen.NarrowWidth - 1;
         var color = tint ?? Color.White;
         var shaded = new Color(color.R * light, color.G * light, color.B * light);
         var beside = Ui.Rect("Beside").OutsideNarrow();
         foreach (var place in (ReadOnlySpan<int>)[-3, 3, -2, 2, -1, 1])
-            beside.Add(Ui.Image(Pictures.Get(name), shaded).At(place * step, 0).Scaled(place % 2 == 0 ? 1 : -1, 1));
+            beside.Add(Ui.Image(Pictures.Get(name), shaded).At(place * Screen.NarrowWidth, 0).Scaled(place % 2 == 0 ? 1 : -1, 1));
         return Ui.Rect(name, beside, Ui.Image(Pictures.Get(name), color));
     }
 

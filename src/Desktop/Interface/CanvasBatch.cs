@@ -232,13 +232,13 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
     uint FillPicture(PictureStamp stamp)
     {
         var size = new Vector2(stamp.Box.Width, stamp.Box.Height);
-        var (scale, isUpright) = (new Vector2(float.MaxValue), true);
+        var (scale, isLevel) = (new Vector2(float.MaxValue), true);
         var stretched = scale;
         for (var i = 0; i < pending; i += 4)
         {
             if (!Plane.TryFit(corners.AsSpan(i, 4), incoming.AsSpan(i, 4), out var plane)) continue;
             plane = plane.In(Vector2.Zero, Vector2.Zero, size);
-            isUpright &= plane.IsUpright;
+            isLevel &= plane.IsLevel;
             // Of a stretched picture only the borders keep the size at which it was meant to be seen.
             var middle = (incoming[i].Uv + incoming[i + 2].Uv) / 2;
             var seen = plane.Scale;
@@ -251,12 +251,12 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         if (scale.X == float.MaxValue) return sheet.Texture;
 
         var isSteady = isAhead || !isRestless && sizes.IsSteady(scale.Y);
-        if (isSteady && isUpright)
+        if (isSteady && isLevel)
         {
             for (var i = 0; i < pending; i++)
-                if (IsEdge(incoming[i].Uv)) corners[i] = new(MathF.Round(corners[i].X), MathF.Round(corners[i].Y));
+                if (IsEdge(incoming[i].Uv)) corners[i] = new(ToWhole(corners[i].X), ToWhole(corners[i].Y));
             if (pending == 4 && incoming[1].Uv == Vector2.Zero && incoming[3].Uv == Vector2.One)
-                scale = Vector2.Max(new(corners[3].X - corners[1].X, corners[1].Y - corners[3].Y), Vector2.One) / size;
+                scale = Vector2.Max(Vector2.Abs(corners[3] - corners[1]), Vector2.One) / size;
         }
         scale = Vector2.Min(scale, new(stamp.Detail));
         var on = sheet;
@@ -278,6 +278,9 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
 
         // Where a fill or a mask has cut, the picture ends between pixels.
         bool IsEdge(Vector2 uv) => pending > 4 || uv.X is 0 or 1 && uv.Y is 0 or 1;
+
+        // Two pictures that meet halfway between pixels may differ in their last digits; they still have to go to the same side.
+        static float ToWhole(float place) => MathF.Round(MathF.Round(place * 256) / 256);
     }
 
     void AddQuad(int from, Vector2 a, Vector2 b, Vector2 c, Vector2 d)

@@ -11,6 +11,9 @@ readonly record struct Plane(Vector2 Origin, Vector2 Across, Vector2 Down)
     /// <summary>Neither turned nor mirrored.</summary>
     public bool IsUpright => MathF.Abs(Across.Y) < Across.X * .001f && MathF.Abs(Down.X) < -Down.Y * .001f;
 
+    /// <summary>Not turned, but perhaps mirrored.</summary>
+    public bool IsLevel => MathF.Abs(Across.Y) < MathF.Abs(Across.X) * .001f && MathF.Abs(Down.X) < MathF.Abs(Down.Y) * .001f;
+
     public Vector2 At(Vector2 point) => Origin + Across * point.X + Down * point.Y;
 
     /// <summary>Reads it off a quad whose texture places are the drawing's units. A quad cut by a mask may have two corners in one.</summary>

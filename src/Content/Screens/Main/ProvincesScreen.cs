@@ -44,10 +44,12 @@ static class ProvincesScreen
     }
 
     static RectTransform Sea() => Ui.Image(Pictures.Get("province-sea")).Stretch().Add(
-        Sides("province-sea-side", overlap: 53),
+        Sides("province-sea-side").Add(Cloud(-1), Cloud(1)),
         Art("province-route").Arranged(static route => route.Scaled(Spread, 1)).NeverWide(),
         Ui.Rect("Chart", Art("province-route-wide").Arranged(static route => route.Size(ChartWidth * ChartSpread, Screen.Height)),
             Art("compass").Tinted(Color.White, .4f).Arranged(static rose => rose.At(440 * ChartSpread, -286))).OnlyWide());
+
+    static RectTransform Cloud(int side) => Art("province-cloud").At(side * Screen.NarrowWidth / 2, 337).Scaled(side, 1);
 
     /// <summary>How far the voyage and the chart are drawn apart, as far as that looks good.</summary>
     static float Spread => Placing.Growth(1.35f);
