@@ -19,7 +19,8 @@ void main(){
             e = bright(texture(source, q+texel*vec2(-1,1)).rgb), f = bright(texture(source, q+texel*vec2(1,1)).rgb);
       float lo = min(m,min(min(a,b),min(e,f))), hi = max(m,max(max(a,b),max(e,f)));
       if(hi-lo > max(.05, hi*.125)){
-        vec2 d = vec2(-((a+b)-(e+f)), (a+e)-(b+f)); d = clamp(d/(min(abs(d.x),abs(d.y))+max((a+b+e+f)*.03125,.0078)), -6., 6.)*texel;
+        float reach = steps.x < .7 ? 1.5 : 6.;   // farther, large samples would smear a small figure into its contour
+        vec2 d = vec2(-((a+b)-(e+f)), (a+e)-(b+f)); d = clamp(d/(min(abs(d.x),abs(d.y))+max((a+b+e+f)*.03125,.0078)), -reach, reach)*texel;
         vec3 s = .5*(texture(source, q-d*.1667).rgb+texture(source, q+d*.1667).rgb), t = s*.5+.25*(texture(source, q-d*.5).rgb+texture(source, q+d*.5).rgb);
         float l = bright(t); c = l<lo||l>hi ? s : t;
       }
