@@ -49,8 +49,8 @@ static class WorldBench
             double[] own = new double[frames], whole = new double[frames];
             long allocated = 0;
             var work = TimeSpan.Zero;
-            // The first frames bring everything to the graphics card.
-            for (var i = -12; i < frames; i++)
+            // The first frames bring everything to the graphics card, and in some more the quality for this machine is found.
+            for (var i = -90; i < frames; i++)
             {
                 if (i == 0) (work, allocated) = (Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
                 watch.Restart();
