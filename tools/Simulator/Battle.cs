@@ -8,7 +8,9 @@ namespace Simulator;
 /// <summary>One battle to simulate. The same order gives the same battle.</summary>
 /// <param name="Stage">Its place in the campaign, from 1.</param>
 /// <param name="OnlyKind">If set, every squad of the battle is of this kind, such as "bows".</param>
-public sealed record BattleOrder(int Stage, Skill Skill, int Seed, int Difficulty = 0, int FrameRate = Battle.FrameRate, string? OnlyKind = null);
+/// <param name="Pearls">In the purse. Lost squads are bought back with them.</param>
+public sealed record BattleOrder(
+    int Stage, Skill Skill, int Seed, int Difficulty = 0, int FrameRate = Battle.FrameRate, string? OnlyKind = null, int Pearls = 0);
 
 /// <param name="Stars">0 for a defeat.</param>
 /// <param name="Seconds">Of the battle's own time.</param>
@@ -47,7 +49,7 @@ public static class Battle
     public static HeadlessGame Start(Campaign campaign, BattleOrder order, bool isWatched = true)
     {
         var stage = campaign.Stages[order.Stage - 1];
-        var game = new HeadlessGame(campaign.ProfileAt(stage), order.Seed, isWatched: isWatched) { FrameTime = 1f / order.FrameRate };
+        var game = new HeadlessGame(campaign.ProfileAt(stage, order.Pearls), order.Seed, isWatched: isWatched) { FrameTime = 1f / order.FrameRate };
         // A stage that comes to a stalemate is reported as stuck instead of counting as lost.
         RootConfig.Instance.gameSettings.StalemateDefeatDelay = float.MaxValue;
         try

@@ -59,10 +59,10 @@ public sealed class Campaign
         return bought;
     }
 
-    /// <summary>All earlier stages won once, their coins spent. No pearls and no boosters: the curve must hold without comforts.</summary>
-    public PreferenceStore ProfileAt(Stage stage)
+    /// <summary>All earlier stages won once, their coins spent. By default without pearls: the curve must hold without comforts.</summary>
+    public PreferenceStore ProfileAt(Stage stage, int pearls = 0)
     {
-        var profile = Profiles.AfterStages(stage.Number - 1).WithWallet(coins: 0, pearls: 0);
+        var profile = Profiles.AfterStages(stage.Number - 1).WithWallet(coins: 0, pearls);
         foreach (var (kind, count) in UpgradesAt(stage).Index()) profile.SetInt($"UnitMetaUpgrade-{kind}", count - 1);
         return profile;
     }

@@ -24,6 +24,7 @@ static class Program
     static readonly Option<IslandStageDifficulty> Difficulty = new("--difficulty") { Description = "Normal by default" };
     static readonly Option<string> OnlyKind = new Option<string>("--only") { Description = "Every squad is of this kind; from 1-2-2 on, where all are open" }
         .AcceptOnlyFromAmong(Campaign.Kinds);
+    static readonly Option<int> Pearls = new("--pearls") { Description = "What each battle may spend on lost squads" };
     static readonly Option<string> Picture = new("--curve") { Description = "Where the picture lands", DefaultValueFactory = static _ => "out/curve.svg" };
     static readonly Option<bool> Diary = new("--diary") { Description = "Play in this process and tell every move" };
 
@@ -36,7 +37,7 @@ static class Program
         }
         var command = new RootCommand("Plays the campaign with simulated players. Fails if a battle logs an error or gets stuck.")
         {
-            Stages, Skills, Seeds, FirstSeed, Cores, FrameRate, Difficulty, OnlyKind, Picture, Diary,
+            Stages, Skills, Seeds, FirstSeed, Cores, FrameRate, Difficulty, OnlyKind, Pearls, Picture, Diary,
         };
         command.SetAction(Simulate);
         var playthrough = new Command("playthrough", "Play the campaign once, from a fresh profile through every screen") { FirstSeed };
@@ -70,7 +71,8 @@ static class Program
                from stage in stages
                from skill in skills
                select new BattleOrder(
-                   stage.Number, skill, seed, (int)options.GetValue(Difficulty), options.GetValue(FrameRate), options.GetValue(OnlyKind)),
+                   stage.Number, skill, seed, (int)options.GetValue(Difficulty), options.GetValue(FrameRate), options.GetValue(OnlyKind),
+                   options.GetValue(Pearls)),
         ];
 
         var report = new Report(campaign, stages, skills);
@@ -97,7 +99,7 @@ static class Program
             failed++;
             var again = $"--stages {campaign.Stages[order.Stage - 1].Label} --players {order.Skill} --seed {order.Seed} --seeds 1"
                 + $" --difficulty {(IslandStageDifficulty)order.Difficulty} --frame-rate {order.FrameRate} --diary"
-                + (order.OnlyKind is { } kind ? $" --only {kind}" : "");
+                + (order.OnlyKind is { } kind ? $" --only {kind}" : "") + (order.Pearls > 0 ? $" --pearls {order.Pearls}" : "");
             Console.Error.WriteLine($"\nFAILED: ./simulate {again}\n{result.Error}");
         }
     }

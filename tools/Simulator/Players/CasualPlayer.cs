@@ -14,6 +14,7 @@ public sealed class CasualPlayer(HeadlessGame game, int seed) : Player(game, see
     protected override void Play()
     {
         Game.Run(1 + 2 * Random.NextSingle());
+        BuyBack();
         SpendMana();
         Look();
         (GameEntity Enemy, Cell Cell)[] landed = [.. from enemy in Enemies.GetEntities()

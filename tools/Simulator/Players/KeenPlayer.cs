@@ -28,6 +28,7 @@ public sealed class KeenPlayer(HeadlessGame game, int seed) : Player(game, seed)
 
     protected override void Play()
     {
+        BuyBack();
         threats = Threat.FindAll(Ground, Enemies, Buildings, Squads);
         if (!Dodge() && !SpendMana() && !Command()) Game.Run(Glance);
     }

@@ -18,6 +18,8 @@ public abstract class Player(HeadlessGame game, int seed)
     readonly IGroup<UiEntity> summonButtons = game.Contexts.ui.AllOf(UiMatcher.SquadsMenuItemSummon, UiMatcher.EnabledState, UiMatcher.UnitMetaId);
     readonly IGroup<UiEntity> promotionButtons = game.Contexts.ui.AllOf(UiMatcher.SquadsMenuItemUpgrade, UiMatcher.AvailableState);
     readonly IGroup<UiEntity> monasteryButtons = game.Contexts.ui.AllOf(UiMatcher.MonasteryMenu, UiMatcher.AvailableState);
+    readonly IGroup<UiEntity> buyBackButtons = game.Contexts.ui.AllOf(
+        UiMatcher.SquadsMenuItemRespawnButton, UiMatcher.EnabledState, UiMatcher.AvailableState);
     readonly IGroup<GameEntity> heroes = game.Contexts.game.AllOf(GameMatcher.UnitPlayer, GameMatcher.UnitHero, GameMatcher.UnitAlive);
 
     /// <summary>Told each move, for whoever wonders why a battle went as it did.</summary>
@@ -122,6 +124,14 @@ public abstract class Player(HeadlessGame game, int seed)
         Diary?.Invoke($"hires {kind}");
         Press($"Slot-{HireSlot!.index.value + 1}");
         Hand.Tap($"Summon-{kind}");
+    }
+
+    /// <summary>Buys a lost squad back if the purse allows it.</summary>
+    protected void BuyBack()
+    {
+        if (buyBackButtons.First is not { } button) return;
+        Diary?.Invoke($"buys a squad back for {button.squadsMenuRespawnPrice.value} pearls");
+        Press($"Slot-{button.index.value + 1}/BuyBack");
     }
 
     protected void RaiseMonastery()
