@@ -90,6 +90,18 @@ public sealed class BattleEndTests
     }
 
     [Fact]
+    public void An_archer_that_has_backed_away_out_of_its_range_comes_back_to_shoot()
+    {
+        using var battle = new Scenario().Start();
+        var swords = battle.Squad("swords", battle.Tile(1, 5));
+        var health = swords.unitHealth.value;
+
+        battle.Spawn("bow", battle.Tile(6, 0))[0].isRequestSelfEnemyCombatState = true;
+
+        battle.Until(() => swords.unitHealth.value < health);
+    }
+
+    [Fact]
     public void An_enemy_whose_place_is_the_near_edge_of_every_tile_still_gets_onto_the_next()
     {
         using var battle = new Scenario().Start("0M 0 0 0 0\n0 0 0 0 0");

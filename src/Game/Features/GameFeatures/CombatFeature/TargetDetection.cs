@@ -79,8 +79,14 @@ public sealed class DetectEnemyRangeTargetSystem(Contexts contexts) : IExecuteSy
         {
             if (!ShootingRange.IsReloaded(enemy)) continue;
             var target = FindClosestUnitInRadius(enemy, regulars) ?? FindClosestUnitInRadius(enemy, heroes);
-            if (target != null) enemy.ReplaceRequestRangeAttack(target.id.value);
-            else enemy.isEnemyArcherRangeAttackState = false;
+            if (target != null)
+            {
+                enemy.ReplaceRequestRangeAttack(target.id.value);
+                continue;
+            }
+            enemy.isEnemyArcherRangeAttackState = false;
+            // An archer backs away from swordsmen. Still in combat where it reaches nobody, it would stand there for ever.
+            if (enemy.isUnitArcher && enemy.isEnemyCombatState) enemy.isRequestSelfEnemyIdleState = true;
         }
     }
 
