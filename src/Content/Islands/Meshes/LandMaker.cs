@@ -127,7 +127,7 @@ static class LandMaker
             }
     }
 
-    /// <summary>Outer corners of cells, where trees and stones stand in nobody's way.</summary>
+    /// <summary>An outer corner of each cell that has one, the far ones first: trees and stones stand in nobody's way there.</summary>
     static IEnumerable<(int Cell, Vector3 Corner)> Corners(LandPart part)
     {
         var shape = part.Shape;
@@ -135,7 +135,7 @@ static class LandMaker
         {
             int x = cell % shape.Width, z = cell / shape.Width, here = part.ElevationAt(x, z);
             if (here < 0 || shape.Cells[cell].Chunk > 1 || IsTaken(shape, cell)) continue;
-            for (var corner = 0; corner < 4; corner++)
+            for (var corner = 3; corner >= 0; corner--)
             {
                 int dx = corner % 2 * 2 - 1, dz = corner / 2 * 2 - 1;
                 // Behind higher ground only: in front, a tree would hide who stands there.
@@ -157,13 +157,14 @@ static class LandMaker
     {
         var seed = cell * 13 + part.Shape.Seed;
         var at = part.CentreOf(cell) + corner * 1.95f;
+        var isFar = corner.Z > 0; // nearer, a tree would hide who stands on the cell
         switch (At(seed, 3))
         {
-            case < .45f:
+            case < .45f when isFar:
                 plants.Pine(at, .85f + .3f * At(seed, 2), seed);
                 if (At(seed, 4) < .5f) plants.Bush(at + new Vector3(corner.X * -1.3f, 0, corner.Z * .15f), .42f, seed);
                 break;
-            case < .75f:
+            case >= .45f and < .75f:
                 plants.Rock(at + new Vector3(0, .3f, 0), .85f, seed, true);
                 plants.Rock(at - new Vector3(corner.X * 1.15f, -.1f, corner.Z * -.1f), .42f, seed + 1, true);
                 break;
