@@ -70,7 +70,9 @@ sealed class IslandMapRules(IslandMapData map, IslandMapRules.Report reportCell,
     void CheckPost(int cell)
     {
         if (!IsFreeFromStart(cell)) reportCell(cell, map, "a squad must begin on free ground of chunk 1");
-        if (Array.IndexOf(map.posts, map.posts[cell]) < cell) reportCell(cell, map, "the squad begins in two places");
+        var squad = map.posts[cell];
+        if (Array.IndexOf(map.posts, squad) < cell) reportCell(cell, map, "the squad begins in two places");
+        if (squad > 1 && Array.IndexOf(map.posts, squad - 1) < 0) reportCell(cell, map, "the squad before this one has no post");
     }
 
     bool IsFreeFromStart(int cell) => map.IsWalkable(cell) && map.phases[cell] == 1;

@@ -10,7 +10,7 @@ public class IslandMapTests
         """
         # Far row first.
         .  1M 1M . | . 1 1 .
-        0>x 1a 1S . | 1 1 1 .
+        0>x 1aw 1S . | 1 1 1 .
         0  0^ 0  0 | 1 1 2 2
         chunk 2 from south
         """;
@@ -24,7 +24,7 @@ public class IslandMapTests
         Assert.Equal([1, 1, 2, 2, 1, 1, 1, 0, 0, 1, 1, 0], map.phases);
         Assert.Equal([0, 0, 0, 0, 0, 0, 2, 0, 0, 1, 1, 0], map.houses);
         Assert.Equal([0, 110, 0, 0, 111, 0, 0, 0, 0, 0, 0, 0], map.ladders);
-        Assert.Equal((1, 2), (map.banners[5], map.posts[4]));
+        Assert.Equal((1, 1, 2), (map.banners[5], map.posts[5], map.posts[4]));
         Assert.Equal(5, map.spawn);
         Assert.Equal(IslandSide.South, map.sides[1]);
     }
@@ -68,6 +68,7 @@ public class IslandMapTests
     [InlineData("1M 1a 1a", "island.txt:1: cell 3: the banner stands in two places")]
     [InlineData("1M 1 1w | 1 1 2", "island.txt:1: cell 3: a squad must begin on free ground of chunk 1")]
     [InlineData("1M 1w 1w", "island.txt:1: cell 3: the squad begins in two places")]
+    [InlineData("1M 1w 1y", "island.txt:1: cell 3: the squad before this one has no post")]
     [InlineData("1M 1? 4", "island.txt:1: cell 2: nothing is known by the sign \"?\"")]
     [InlineData("1M 1\nchunk 2 from above", "island.txt:2: expected \"chunk 2 from north\"")]
     [InlineData("1M 1\nchunk 2 from west", "island.txt:2: chunk 2 does not come over the sea")]
