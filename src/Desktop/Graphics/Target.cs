@@ -3,39 +3,38 @@ namespace Desktop.Graphics;
 /// <summary>A picture that can be drawn into and read from.</summary>
 public sealed unsafe class Target : IDisposable
 {
-    readonly uint framebuffer;
+    readonly uint framebuffer, format, depthFormat;
 
     public Target(int width, int height, uint format = Gl.Rgba8, bool color = true, bool depth = false, uint depthFormat = Gl.DepthComponent24)
     {
-        Width = width;
-        Height = height;
+        this.format = color ? format : 0;
+        this.depthFormat = depth ? depthFormat : 0;
         uint made;
         Gl.GenFramebuffers(1, &made);
         framebuffer = made;
         Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
-        if (color)
-        {
-            Color = Textures.Create(width, height, format, Gl.Rgba, format == Gl.Rgba8 ? Gl.UnsignedByte : Gl.HalfFloat, null);
-            Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment0, Gl.Texture2D, Color, 0);
-        }
-        else
+        if (!color)
         {
             Gl.DrawBuffer(0);
             Gl.ReadBuffer(0);
         }
-        if (depth)
-        {
-            Depth = Textures.Create(width, height, depthFormat, Gl.DepthComponent, Gl.UnsignedInt, null);
-            Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.DepthAttachment, Gl.Texture2D, Depth, 0);
-        }
-        var state = Gl.CheckFramebufferStatus(Gl.Framebuffer);
-        if (state != Gl.FramebufferComplete) throw new InvalidOperationException($"The graphics driver refuses a target of {width} x {height}: 0x{state:X}");
+        Fill(width, height);
     }
 
-    public int Width { get; }
-    public int Height { get; }
-    public uint Color { get; }
-    public uint Depth { get; }
+    public int Width { get; private set; }
+    public int Height { get; private set; }
+    public uint Color { get; private set; }
+    public uint Depth { get; private set; }
+
+    /// <summary>Takes this size. False if it has it already; otherwise what was drawn is lost.</summary>
+    public bool Fit(int width, int height)
+    {
+        if (Width == width && Height == height) return false;
+        Empty();
+        Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
+        Fill(width, height);
+        return true;
+    }
 
     public void Bind()
     {
@@ -54,6 +53,28 @@ public sealed unsafe class Target : IDisposable
     {
         var gone = framebuffer;
         Gl.DeleteFramebuffers(1, &gone);
+        Empty();
+    }
+
+    void Fill(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        if (format != 0)
+        {
+            Color = Textures.Create(width, height, format, Gl.Rgba, format == Gl.Rgba8 ? Gl.UnsignedByte : Gl.HalfFloat, null);
+            Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment0, Gl.Texture2D, Color, 0);
+        }
+        if (depthFormat != 0)
+        {
+            Depth = Textures.Create(width, height, depthFormat, Gl.DepthComponent, Gl.UnsignedInt, null);
+            Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.DepthAttachment, Gl.Texture2D, Depth, 0);
+        }
+        var state = Gl.CheckFramebufferStatus(Gl.Framebuffer);
+        if (state != Gl.FramebufferComplete) throw new InvalidOperationException($"The graphics driver refuses a target of {width} x {height}: 0x{state:X}");
+    }
+
+    void Empty()
+    {
         Textures.Delete(Color);
         Textures.Delete(Depth);
     }

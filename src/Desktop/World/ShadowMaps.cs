@@ -42,14 +42,11 @@ sealed unsafe class ShadowMaps : IDisposable
     {
         if (frame.Quality.Shadows == 0) return;
         var size = frame.Quality.ShadowSize;
-        if (land == null || land.Width != size)
-        {
-            Dispose();
-            // The sun's view has no perspective: 16 bits part it into even steps, each a fortieth of the bias in shadow.glsl.
-            land = new(size, size, color: false, depth: true, depthFormat: Gl.DepthComponent16);
-            all = new(size, size, color: false, depth: true, depthFormat: Gl.DepthComponent16);
-            drawn = default;
-        }
+        // The sun's view has no perspective: 16 bits part it into even steps, each a fortieth of the bias in shadow.glsl.
+        land ??= new(size, size, color: false, depth: true, depthFormat: Gl.DepthComponent16);
+        all ??= new(size, size, color: false, depth: true, depthFormat: Gl.DepthComponent16);
+        land.Fit(size, size);
+        all.Fit(size, size);
 
         Gl.Enable(Gl.DepthTest);
         Gl.DepthFunc(Gl.LessEqual);

@@ -328,25 +328,22 @@ public sealed unsafe class WorldRenderer : IDisposable
 
     void Size(int width, int height, WorldQuality quality)
     {
-        if (picture?.Width != width || picture.Height != height)
+        picture ??= new(width, height, depth: true);
+        landDepth ??= new(width, height, color: false, depth: true);
+        if (picture.Fit(width, height))
         {
-            picture?.Dispose();
-            picture = new(width, height, depth: true);
-            landDepth?.Dispose();
-            landDepth = new(width, height, color: false, depth: true);
-            frame.LandDepth = landDepth.Depth;
             mirror?.Dispose();
             mirror = null;
         }
+        landDepth.Fit(width, height);
+        frame.LandDepth = landDepth.Depth;
         if (quality.Mirror) mirror ??= new(width / 4, height / 4, depth: true);
-        if (quality.Glow)
-        {
-            var (wide, high) = ((int)Screen.Width / 2, (int)Screen.Height / 2);
-            if (glowA?.Width == wide) return;
-            glowA?.Dispose();
-            glowB?.Dispose();
-            (glowA, glowB) = (new(wide, high), new(wide, high));
-        }
+        if (!quality.Glow) return;
+        var (wide, high) = ((int)Screen.Width / 2, (int)Screen.Height / 2);
+        glowA ??= new(wide, high);
+        glowB ??= new(wide, high);
+        glowA.Fit(wide, high);
+        glowB.Fit(wide, high);
     }
 
     /// <summary>Leaves the driver as the window's library expects it.</summary>

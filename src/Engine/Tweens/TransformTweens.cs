@@ -10,6 +10,10 @@ public static class TransformTweens
     public static Tween Move(this Transform target, Vector3 to, float seconds) => Tweens.Value(
         target, static t => t.Position, static (t, value) => t.Position = value, to, seconds, Mix.Vector3, TweenKind.Position);
 
+    /// <summary>To another transform, which may move meanwhile.</summary>
+    public static Tween MoveTo(this Transform target, Transform goal, float seconds) =>
+        Tweens.Add(new HomingTween(target, goal), seconds, TweenKind.Position).Target(target);
+
     public static Tween MoveLocal(this Transform target, Vector3 to, float seconds) => Tweens.Value(
         target, static t => t.LocalPosition, static (t, value) => t.LocalPosition = value, to, seconds, Mix.Vector3, TweenKind.Position);
 

@@ -39,6 +39,16 @@ sealed class CallTween : Tween
     private protected override void Apply(float share) { }
 }
 
+/// <summary>Moves to wherever another transform stands by then.</summary>
+sealed class HomingTween(Transform subject, Transform goal) : Tween
+{
+    Vector3 from;
+
+    private protected override void Begin() => from = subject.Position;
+
+    private protected override void Apply(float share) => subject.Position = share == 1 ? goal.Position : Mix.Vector3(from, goal.Position, share);
+}
+
 /// <summary>Moves along straight pieces through given points, beginning where the target stands, at one speed over the whole length.</summary>
 sealed class PathTween(Transform subject, Vector3[] points) : Tween
 {

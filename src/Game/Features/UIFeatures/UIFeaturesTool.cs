@@ -23,11 +23,12 @@ public static class UIFeaturesTool
     }
 
     /// <param name="parent">Null for the canvas that exists for this.</param>
+    /// <param name="target">May move while icons fly to it, as it does when the window takes another shape.</param>
     /// <param name="icon">Null for the type's own.</param>
     /// <param name="countAddCallback">Told each icon's share; together they are the quantity. A killed flight hands over no more.</param>
     /// <returns>The running flight; null without settings for the type, or without a canvas.</returns>
     public static Tween? GetCurrencyReceiveAnimation(
-        ConsumableReceiveAnimationType type, Transform? parent, int quantity, Vector2 targetPosition, Sprite? icon, Action<int>? countAddCallback)
+        ConsumableReceiveAnimationType type, Transform? parent, int quantity, Transform target, Sprite? icon, Action<int>? countAddCallback)
     {
         parent ??= canvases?.First?.rectTransform.value;
         if (parent == null || FindSettings(type) is not { } info) return null;
@@ -37,7 +38,7 @@ public static class UIFeaturesTool
         for (var i = 0; i < count; i++)
         {
             var share = quantity / count + (i == 0 ? quantity % count : 0);
-            flight.Join(Fly(TakeIcon(parent, icon ?? info.icon, info.iconSize), info, targetPosition, () => countAddCallback?.Invoke(share)));
+            flight.Join(Fly(TakeIcon(parent, icon ?? info.icon, info.iconSize), info, target, () => countAddCallback?.Invoke(share)));
         }
         return flight;
     }
@@ -50,7 +51,7 @@ public static class UIFeaturesTool
         return null;
     }
 
-    static Sequence Fly(Image icon, ConsumableReceiveAnimationInfoComponent info, Vector2 target, Action arrived)
+    static Sequence Fly(Image icon, ConsumableReceiveAnimationInfoComponent info, Transform target, Action arrived)
     {
         var rect = icon.RectTransform;
         var spreadTo = rect.AnchoredPosition + info.spreadRadius * RandomSource.Looks.InsideUnitCircle();
@@ -58,7 +59,7 @@ public static class UIFeaturesTool
         return Tweens.Sequence()
             .Append(rect.MoveAnchored(spreadTo, info.duration / 2).Ease(Ease.BackOut).Delay(delay))
             .Join(rect.Scale(1, info.duration / 10).Ease(Ease.BackOut).Delay(delay))
-            .Append(rect.Move(new(target, 0), info.duration / 2).Ease(Ease.BackIn))
+            .Append(rect.MoveTo(target, info.duration / 2).Ease(Ease.BackIn))
             .OnKill(() => PutBack(icon))
             .OnComplete(() =>
             {

@@ -1,5 +1,7 @@
 using Engine;
+using Game.Runtime.Data;
 using Game.Runtime.Features.CameraFeature;
+using Game.Runtime.Features.UIFeatures.TopMenuFeature;
 
 namespace Game.Tests.Features.Hud;
 
@@ -80,6 +82,17 @@ public sealed class WideWindowTests : IDisposable
         Screen.Width = Screen.NarrowWidth;
         game.Frames(3);
         Assert.True(game.IsShown("Tabs/[2]*/sign-chosen"));
+    }
+
+    [Fact]
+    public void Coins_under_way_follow_their_counter()
+    {
+        game.Frames(2).Contexts.meta.CreateEntity().AddRequestIncome(LocalDataBase.GetSoftCurrencyId(), 5000);
+        game.Until("CurrencyReceiveAnimationIcon").Run(.3f);
+        Screen.Width = Wide;
+        game.Run(2);
+        var counter = Scene.Current.Live<CurrencyCounter>().First(static counter => counter.Type == ConsumableReceiveAnimationType.Coin).Icon;
+        Assert.All(game.Find("FlyIn")!.Transform.Children, coin => Assert.Equal(counter.Transform.Position.X, coin.Position.X, 1f));
     }
 
     static string[] Layout()

@@ -172,10 +172,11 @@ public class StoreTests
                 (flight.LargestSum, flight.MinIcons, flight.MaxIcons) = flight.Type == ConsumableReceiveAnimationType.Coin ? (500, 5, 24) : (4, 0, 5);
         });
         var shares = new List<int>();
-        var stopped = UIFeaturesTool.GetCurrencyReceiveAnimation(type, null, amount, default, null, shares.Add);
+        var target = game.Find("FlyIn")!.Transform;
+        var stopped = UIFeaturesTool.GetCurrencyReceiveAnimation(type, null, amount, target, null, shares.Add);
         game.Frames(3);
         stopped.Kill();
-        UIFeaturesTool.GetCurrencyReceiveAnimation(type, null, amount, default, null, shares.Add);
+        UIFeaturesTool.GetCurrencyReceiveAnimation(type, null, amount, target, null, shares.Add);
         game.Run(1.6f);
 
         Assert.Equal((icons, Math.Max(amount, 0), largestShare), (shares.Count, shares.Sum(), shares.DefaultIfEmpty().Max()));

@@ -105,10 +105,10 @@ public sealed class BoosterReceiveSystem(Contexts contexts) : IExecuteSystem
     {
         foreach (var booster in changed)
         {
-            if (buttons.First?.uiElementShape.value.Position is not { } target) return;
+            if (buttons.First?.uiElementShape.value is not { } target) return;
             var request = contexts.ui.CreateEntity();
             var difference = booster.consumableQuantityChangedEvent.difference;
-            request.AddRequestConsumablesReceiveAnimation(ConsumableReceiveAnimationType.Boosters, difference, new(target.X, target.Y));
+            request.AddRequestConsumablesReceiveAnimation(ConsumableReceiveAnimationType.Boosters, difference, target);
             if (booster.consumableIcon.value is { } icon) request.AddConsumableReceiveAnimationIcon(icon);
         }
     }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Game.Runtime.Data;
 
@@ -11,7 +10,7 @@ public sealed class RequestConsumablesReceiveAnimationComponent : IComponent
 {
     public ConsumableReceiveAnimationType type;
     public int quantity;
-    public Vector2 targetPosition;
+    public Transform target;
 }
 
 [Ui] public sealed class ConsumableReceiveAnimationIconComponent : IComponent { public Sprite value; }

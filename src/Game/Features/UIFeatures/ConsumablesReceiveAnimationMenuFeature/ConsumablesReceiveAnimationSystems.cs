@@ -58,7 +58,7 @@ public sealed class ConsumablesReceiveAnimationSystem(Contexts contexts) : Reque
         var request = asking.requestConsumablesReceiveAnimation;
         var type = request.type;
         var icon = asking.hasConsumableReceiveAnimationIcon ? asking.consumableReceiveAnimationIcon.value : null;
-        var flight = UIFeaturesTool.GetCurrencyReceiveAnimation(type, null, request.quantity, request.targetPosition, icon,
+        var flight = UIFeaturesTool.GetCurrencyReceiveAnimation(type, null, request.quantity, request.target, icon,
             share => contexts.ui.CreateEntity().AddConsumablesReceiveAnimationAddedEvent(type, share));
         flight?.OnComplete(AnnounceEnd).OnKill(AnnounceEnd);
 

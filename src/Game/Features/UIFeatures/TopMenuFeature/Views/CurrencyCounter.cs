@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Game.Runtime.Data;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
@@ -50,8 +49,7 @@ public sealed class CurrencyCounter : Component
 
     void FlyIn(int gain)
     {
-        var target = new Vector2(Icon.Transform.Position.X, Icon.Transform.Position.Y);
-        if (UIFeaturesTool.GetCurrencyReceiveAnimation(Type, null, gain, target, null, Land) is { } flight) flight.OnComplete(ShowCount).OnKill(ShowCount);
+        if (UIFeaturesTool.GetCurrencyReceiveAnimation(Type, null, gain, Icon.Transform, null, Land) is { } flight) flight.OnComplete(ShowCount).OnKill(ShowCount);
         else ShowCount();
     }
 
