@@ -27,7 +27,7 @@ sealed class WideView : Component, ILateStep
     const float WithoutSurf = .75f;
 
     /// <summary>From the strip's width up to this one its own view gives way.</summary>
-    const float FreeWidth = 900;
+    const float FreeWidth = 600;
 
     readonly IGroup<AppStateEntity> results =
         Contexts.sharedInstance.appState.GetCurrent(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat);

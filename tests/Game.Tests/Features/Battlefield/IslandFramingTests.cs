@@ -14,7 +14,7 @@ public sealed class IslandFramingTests : IDisposable
     /// <summary>The squads' cards in the lower left corner, and the boosters at the right edge.</summary>
     static readonly Vector2 Cards = new(320, 120), Boosters = new(64, 300);
 
-    static readonly float[] Widths = [700, 900, 1125, 1500, 2000];
+    static readonly float[] Widths = [600, 700, 900, 1125, 1500, 2000];
 
     public void Dispose() => Screen.Width = Screen.NarrowWidth;
 
@@ -99,8 +99,6 @@ public sealed class IslandFramingTests : IDisposable
             foreach (var tile in game.Contexts.game.AllOf(Tile, Node, IslandChunkNumber))
             {
                 if (!places.TryGetValue(tile.islandChunkNumber.value, out var chunk)) continue;
-                // In a window little wider than the strip land comes in over the edge.
-                if (width < 900 && chunk.Position != Vector3.Zero) continue;
                 var place = rig.camera.value.WorldToScreen(tile.node.value.position + chunk.Position);
                 var isCovered = place.X < Cards.X && place.Y < Cards.Y || place.X > width - Boosters.X && place.Y < Boosters.Y;
                 if (isCovered || place.X < 0 || place.X > width || place.Y < 0 || place.Y > Screen.Height - TopBar)
