@@ -50,6 +50,10 @@ sealed unsafe class Window : IDisposable
         else if (size == null) SDL_MaximizeWindow(window);
         FollowScreen();
         if (!isHidden) SDL_ShowWindow(window);
+        // The first picture stays for a while, so it waits for the window's size, which a software renderer learns from a swap.
+        SDL_SyncWindow(window);
+        Gl.Clear(Gl.ColorBufferBit);
+        EndFrame();
         Measure();
     }
 

@@ -162,8 +162,8 @@ sealed class WindowHost : IDisposable
 
     void Draw(bool isKept)
     {
-        // What has just appeared is drawn sharp from the second time on.
-        for (var i = 0; i < 2 && isKept; i++) painter.Draw(Scene.Current, Scene.Cover);
+        // What has just appeared is drawn sharp from the second time on. The title, the first of all pictures, stays for a while.
+        for (var i = 0; i < 2 && (isKept || world == null); i++) painter.Draw(Scene.Current, Scene.Cover);
         window.BeginFrame();
         // A picture that is kept may take its time.
         if (world != null) world.FixedQuality = isKept ? WorldQuality.Steps[0] : null;
