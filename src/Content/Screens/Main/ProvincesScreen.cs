@@ -31,7 +31,8 @@ static class ProvincesScreen
     {
         var count = RootConfig.Instance.islandsBundleConfig.provinces.Length;
         UiProvinceItemView[] items = [.. Berths.Take(count).Select(Province)];
-        Ui.Screen("ProvincesMenu",
+        // The clear image keeps taps beside the narrow sea from the map's buttons.
+        Ui.Screen("ProvincesMenu", Ui.Image(color: Color.Clear, name: "Depths").Wide(),
             Sea(),
             Ui.Rect("Voyage", [.. items.Select(static item => (RectTransform)item.Transform)]).Stretch(),
             Plaque("Provinces", 196).Put(195, 44),

@@ -46,6 +46,16 @@ public sealed class WideWindowTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_behind_the_provinces_takes_taps()
+    {
+        Screen.Width = Wide;
+        game.Frames(2);
+        var settings = SceneFinder.PlaceOf(game.Find("TopBar/Settings")!)!.Value;
+        game.Tap("Provinces").Until("ProvincesMenu").Run(1).Tap(settings).Run(1);
+        Assert.False(game.IsShown("SettingsMenu/Music"));
+    }
+
+    [Fact]
     public void Menus_are_arranged_for_the_width_and_go_back_exactly()
     {
         game.Frames().Tap("Navigation/Store").Until("StoreScreen/Tabs").Run(1);
