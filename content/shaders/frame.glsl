@@ -31,6 +31,13 @@ float fbm(vec2 p){ return texture(noiseMap, p/64.).g; }
 float hash(vec2 p){ p = fract(p*vec2(123.34,456.21)); p += dot(p,p+45.32); return fract(p.x*p.y); }
 vec3 linear(vec3 c){ return c*c*(c*.2+.8); }
 
+// Where the shadow map sees what throws a shadow. What stands beyond its edge sinks into the sea: only the far end of such a
+// shadow would lie within, away from its land.
+vec4 thrown(vec3 p){
+  vec2 foot = abs((light*vec4(p.x, sun.w, p.z, 1.)).xy);
+  return light*vec4(p.x, mix(p.y, min(p.y, sun.w), smoothstep(.98, 1.08, max(foot.x,foot.y))), p.z, 1.);
+}
+
 // The sky seen in a direction, without its clouds.
 vec3 skyTowards(vec3 d){
   float h = clamp(d.y, 0., 1.);
