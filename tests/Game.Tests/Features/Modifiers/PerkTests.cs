@@ -128,6 +128,16 @@ public sealed class PerkPanelTests : IDisposable
     }
 
     [Fact]
+    public void A_reroll_does_not_flash_the_battle()
+    {
+        var panel = Offer().Find("Perks")!.GetComponent<CanvasGroup>()!;
+        var least = panel.Alpha;
+        game.FrameEnded += () => least = MathF.Min(least, panel.Alpha);
+        game.Tap("RenewByPearls").Run(1);
+        Assert.Equal((100 - Price, 1f), (Pearls, least));
+    }
+
+    [Fact]
     public void A_double_click_pays_for_one_reroll_although_more_are_left()
     {
         RootConfig.Instance.perkConfig.RerollCount = 2;

@@ -12,8 +12,10 @@ public abstract class UiFadingCanvasView : UiCanvasView
     public override void OnOpenedStateEvent(UiEntity entity)
     {
         fade.Kill();
+        // Opened again while it is seen, a screen must not blink.
+        var shown = canvas.Enabled ? canvasGroup.Alpha : 0;
         base.OnOpenedStateEvent(entity);
-        canvasGroup.Alpha = 0;
+        canvasGroup.Alpha = shown;
         fade = canvasGroup.Fade(1, ShowHideDuration).Ease(Ease.Linear);
     }
 
