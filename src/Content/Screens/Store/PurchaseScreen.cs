@@ -58,7 +58,7 @@ static class PurchaseScreen
         var gifts = Ui.Rect("Gifts").Stretch();
         for (var i = 0; i < Gifts; i++) gifts.Add(GiftPreview(i).Put(69.5f + i * 114, 213));
         var sheet = Sheet(367, 372).Put(195, 498).Add(
-            Wares.Banner(out var banner), gifts, Words("", 18, Sepia, 330).Put(183.5f, 262).With<Label>(out var description));
+            Wares.Banner(out var banner, out _), gifts, Words("", 18, Sepia, 330).Put(183.5f, 262).With<Label>(out var description));
         var ribbon = Ribbon("Starter Pack", 262).Put(195, 296);
         var page = Ui.Rect("Offer", Burst().Put(195, 300), Ui.Rect("Body", Art("trader").Scaled(1.15f).Put(206, 199), sheet, ribbon).Stretch().Growing())
             .Stretch().With(out view);

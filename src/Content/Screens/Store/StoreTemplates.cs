@@ -125,7 +125,7 @@ static class StoreTemplates
     {
         var sheet = Sheet(BannerSize.X, BannerSize.Y).Tappable().Add(
             Art("trader").Put(656, 110).As(out var trader),
-            Wares.Banner(out var banner).As(out var picture),
+            Wares.Banner(out var banner, out var edge).As(out var picture),
             Inked("", 21, 120).Put(183.5f, 156).With<Label>(out var quantity),
             Paragraph("", 15, Sepia, 0, 44, FontWeight.Bold).Left().With<Label>(out var description).As(out var words),
             Wares.PriceButton(126, 44, 1.6f, out var button, out var price).As(out var key),
@@ -142,6 +142,7 @@ static class StoreTemplates
         void Lay(bool isLying)
         {
             trader.Seen(isLying);
+            edge.Seen(!isLying);
             if (isLying)
             {
                 picture.Put(193, 95);

@@ -30,7 +30,8 @@ static class Wares
     }
 
     /// <summary>The picture at the head of a sheet 367 wide, with the starter pack's decoration.</summary>
-    public static RectTransform Banner(out UiStoreMenuItemBannerView view)
+    /// <param name="edge">Parts it from the sheet's lower half.</param>
+    public static RectTransform Banner(out UiStoreMenuItemBannerView view, out RectTransform edge)
     {
         var offer = Ui.Rect("Offer",
             Art("corner-ribbon").Put(42, 42).Add(Inked("ONE TIME", 12, 70).Put(36, 36).Turned(45)),
@@ -38,7 +39,7 @@ static class Wares
             Sack("coin", "coin-pack-1", Gold, static () => StarterPack.coins).Put(306, 116),
             Sparks(new(-52, 56), new(58, 40), new(-18, 4), new(124, -6), new(-128, -4)), Gleam(330, 166)).Stretch();
         var banner = Art("starter-scene").Put(183.5f, 87.5f).With<Image>(out var picture).Add(
-            Art("coin", 130).With<Image>(out var icon), offer, Ui.Image(color: Style.Ink).Untouchable().Size(364, 2).Up(-.5f)).With(out view);
+            Art("coin", 130).With<Image>(out var icon), offer, Ui.Image(color: Style.Ink).Untouchable().Size(364, 2).Up(-.5f).As(out edge)).With(out view);
         view.Banner = picture;
         view.Icon = icon;
         view.OfferParts = [offer];
