@@ -62,7 +62,7 @@ sealed class WideView : Component, ILateStep
         (right, up, forward) = (Pivot.Right, Pivot.Up, Pivot.Forward);
         var distance = -Slider.LocalPosition.Z;
         var (top, bottom) = results.First is { } result
-            ? (Framing.ResultTop, result.isAppStateVictory ? Framing.VictoryBottom : Framing.DefeatBottom)
+            ? result.isAppStateVictory ? (Framing.VictoryTop, Framing.VictoryBottom) : (Framing.DefeatTop, Framing.DefeatBottom)
             : (Framing.Top, Framing.Bottom);
         room.Reset(Framing.Side, top, bottom, results.IsEmpty ? Framing.Squads : 0);
         if (rig.isCameraZoomInState) Follow(showsArriving: false, rig.cameraZoomSpeed.value);

@@ -90,9 +90,10 @@ public sealed class WideFraming
     /// <summary>Land that waits may lie across an edge: the next one is counted as if it lay at this share of its way.</summary>
     [Range(0, 1)] public float Waiting = .6f;
 
-    /// <summary>On the result screens: below the ribbon, and above the rewards or the buttons.</summary>
-    public float ResultTop = 240;
+    /// <summary>On the result screens: below the ribbon and its hint, and above the rewards or the buttons.</summary>
+    public float VictoryTop = 270;
     public float VictoryBottom = 300;
+    public float DefeatTop = 240;
     public float DefeatBottom = 140;
 
     /// <summary>World units between the upper and the lower edge at least, however small the island is.</summary>
