@@ -59,6 +59,34 @@ public sealed class IslandMeshTests : IDisposable
         static (int, int, int) Key(Vector3 p) => ((int)MathF.Round(p.X * 500), (int)MathF.Round(p.Y * 500), (int)MathF.Round(p.Z * 500));
     }
 
+    [Theory]
+    [InlineData("012 123 221", 6)]
+    public void Nobody_looks_through_land(string ground, int steps)
+    {
+        using var solid = LandMaker.Make(new LandPart(Shape(ground), 1, 1, steps), details: false).Solid;
+        using var land = new RayTree(solid.Faces);
+        for (var angle = .1f; angle < MathF.Tau; angle += .5f)
+        {
+            var way = Vector3.Normalize(new(MathF.Cos(angle), -1.1f, MathF.Sin(angle)));
+            for (var x = -6.13f; x < 6.5f; x += .37f)
+                for (var z = -6.21f; z < 6.5f; z += .37f)
+                    Assert.False(IsOpen(new Vector3(x, Cliff.Sea, z) - way * 100, way), $"{ground} is open before {x:0.0} {z:0.0}, seen along {way:0.0}");
+        }
+
+        bool IsOpen(Vector3 from, Vector3 way)
+        {
+            while (true)
+            {
+                var distance = 200f;
+                var hit = land.Hit(from, way, ref distance);
+                if (hit < 0) return true;
+                if (Vector3.Dot(solid.Faces[hit].Normal, way) < 0) return false;
+                // The back of a face is not drawn.
+                from += way * distance;
+            }
+        }
+    }
+
     [Fact]
     public void The_sea_knows_a_pond_from_the_land_around_it()
     {

@@ -11,7 +11,7 @@ namespace Content.Islands.Meshes;
 /// </summary>
 static class LightBaker
 {
-    const int Rays = 24, Version = 1, BytesOfFace = 3 * 4;
+    const int Rays = 24, Version = 2, BytesOfFace = 3 * 4;
     const float Reach = 11;
 
     // Leaves a processor to the game and to land that is still growing.

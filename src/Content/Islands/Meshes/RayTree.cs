@@ -70,7 +70,11 @@ sealed class RayTree : IDisposable
         var cut = (first[axis] + last[axis]) / 2;
         var middle = 0;
         for (var i = 0; i < ids.Length; i++)
-            if (middles[ids[i]][axis] < cut) (ids[i], ids[middle++]) = (ids[middle], ids[i]);
+        {
+            if (middles[ids[i]][axis] >= cut) continue;
+            (ids[i], ids[middle]) = (ids[middle], ids[i]);
+            middle++;
+        }
         if (middle == 0 || middle == ids.Length) middle = ids.Length / 2;
         node.Next = nodes.Count;
         node.Axis = axis;
