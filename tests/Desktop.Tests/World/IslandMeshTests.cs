@@ -61,6 +61,7 @@ public sealed class IslandMeshTests : IDisposable
 
     [Theory]
     [InlineData("012 123 221", 6)]
+    [InlineData("120 231 010", 2)] // as coarse as land is drawn from afar
     public void Nobody_looks_through_land(string ground, int steps)
     {
         using var solid = LandMaker.Make(new LandPart(Shape(ground), 1, 1, steps), details: false).Solid;

@@ -99,9 +99,10 @@ sealed class Ground(LandPart part, Solid solid, int elevation)
     /// <summary>Below a higher level only two steps along its edge are kept, out of sight but closing the gap.</summary>
     bool IsSkirt(int cx, int cz, int a, int b)
     {
-        int ex = a < 2 ? -1 : a >= steps - 2 ? 1 : 0, ez = b < 2 ? -1 : b >= steps - 2 ? 1 : 0;
-        return Open(cx + ex, cz) || Open(cx, cz + ez) || Open(cx + ex, cz + ez);
-        bool Open(int x, int z) => part.ElevationAt(x, z) <= elevation;
+        for (var z = b < 2 ? cz - 1 : cz; z <= (b >= steps - 2 ? cz + 1 : cz); z++)
+            for (var x = a < 2 ? cx - 1 : cx; x <= (a >= steps - 2 ? cx + 1 : cx); x++)
+                if (part.ElevationAt(x, z) <= elevation) return true;
+        return false;
     }
 
     /// <summary>Draws the lattice after the rounded rim.</summary>
