@@ -63,6 +63,23 @@ public class SquadBarTests
     }
 
     [Fact]
+    public void A_click_on_the_sea_before_the_island_lets_go_of_the_squad()
+    {
+        using var battle = new HudBattle().Start("swords");
+        var camera = battle.Contexts.camera.AllOf(CameraMatcher.Camera).Single().camera.value;
+        var eye = camera.Transform.Position;
+        var shore = battle.Contexts.game.AllOf(GameMatcher.Tile, GameMatcher.Node).Select(static tile => tile.node.value.position)
+            .MinBy(tile => Vector3.Distance(tile, eye));
+        var towardsEye = Vector3.Normalize((eye - shore) with { Y = 0 });
+        var sea = camera.WorldToScreen(shore + 8 * towardsEye - 4 * Vector3.UnitY);
+
+        battle.Play("tap Slot-1; wait 0.3");
+        Assert.True(battle.Scenario.Heroes[0].isSelected);
+        battle.Game.Tap(new Vector2(sea.X, sea.Y)).Run(.5f);
+        Assert.False(battle.Scenario.Heroes[0].isSelected);
+    }
+
+    [Fact]
     public void Two_squads_of_a_kind_are_told_apart_by_the_colour_that_their_portraits_wear()
     {
         using var battle = new HudBattle().Start("bows", "bows");
