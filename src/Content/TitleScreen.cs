@@ -6,6 +6,9 @@ namespace Content;
 /// <summary>The first thing to be seen, while the rest is made ready.</summary>
 public static class TitleScreen
 {
+    /// <summary>How much the picture grows with the window at most, and the game's name on it.</summary>
+    const float Growth = 1.2f, NameGrowth = 1.74f;
+
     public static SceneObject Show()
     {
         var title = Ui.Screen("Title", Picture()).With<Canvas>(canvas => canvas.SortingOrder = -1000);
@@ -17,12 +20,12 @@ public static class TitleScreen
     public static RectTransform Picture() =>
         Ui.Image(Pictures.Get("title"), name: "Picture").Narrow().Arranged(Nearer).Add(
             Kit.Sides("title-right", "title-left"),
-            Style.Title("Skerryhold", 62).Top(80, 96).Roomy(1.45f));
+            Style.Title("Skerryhold", 62).Top(80, 96).Arranged(static name => name.Scaled(Placing.Growth(NameGrowth) / Placing.Growth(Growth))));
 
     /// <summary>In a wider window the island fills the height.</summary>
     public static RectTransform Nearer(RectTransform picture)
     {
-        var growth = Placing.Growth(1.2f);
+        var growth = Placing.Growth(Growth);
         return picture.Scaled(growth).At(0, 200 * (1 - growth));
     }
 
