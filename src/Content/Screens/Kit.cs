@@ -54,6 +54,9 @@ public static class Kit
         RectTransform Side(string name, int side) => Art(name).As(out var art).At(side * ((Screen.NarrowWidth + art.Width) / 2 - overlap), 0);
     }
 
+    /// <summary>Keeps taps beside a narrow screen's picture from what lies behind it.</summary>
+    public static RectTransform Depths() => Ui.Image(color: Color.Clear, name: "Depths").Wide();
+
     /// <summary>Sailcloth to write on.</summary>
     public static RectTransform Sheet(float width, float height) => Style.Panel(width, height, "sheet");
 

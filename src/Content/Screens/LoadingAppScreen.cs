@@ -9,6 +9,7 @@ static class LoadingAppScreen
     public static UiLoadingAppMenuView Build(SceneObject? title = null)
     {
         Ui.Screen("LoadingApp",
+            Kit.Depths(),
             TitleScreen.Picture(),
             Garrison.OnTitle().Arranged(TitleScreen.Nearer),
             Style.Picture("bar-track", 0, 14)

@@ -31,8 +31,8 @@ static class ProvincesScreen
     {
         var count = RootConfig.Instance.islandsBundleConfig.provinces.Length;
         UiProvinceItemView[] items = [.. Berths.Take(count).Select(Province)];
-        // The clear image keeps taps beside the narrow sea from the map's buttons.
-        Ui.Screen("ProvincesMenu", Ui.Image(color: Color.Clear, name: "Depths").Wide(),
+        Ui.Screen("ProvincesMenu",
+            Depths(),
             Sea(),
             Ui.Rect("Voyage", [.. items.Select(static item => (RectTransform)item.Transform)]).Stretch(),
             Plaque("Provinces", 196).Put(195, 44),
