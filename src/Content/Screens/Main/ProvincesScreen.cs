@@ -12,7 +12,7 @@ static class ProvincesScreen
     /// <summary>The middles of a province's drawing, its words and its ship, from the screen's upper left corner.</summary>
     sealed record Berth(Vector2 Drawing, Vector2 Words, float WordsWidth, Vector2 Ship, float ShipScale)
     {
-        /// <summary>In a wide window, from the screen's middle for a width of <see cref="ChartWidth"/>. Words and ship go with the drawing.</summary>
+        /// <summary>On the chart of a wide window, from the screen's middle for a width of <see cref="ChartWidth"/>. Words and ship go with the drawing.</summary>
         public Vector2 OnChart { get; init; }
         public float ChartScale { get; init; }
     }
@@ -46,11 +46,14 @@ static class ProvincesScreen
 
     static RectTransform Sea() => Ui.Image(Pictures.Get("province-sea")).Stretch().Add(
         Sides("province-sea-side").Add(Cloud(-1), Cloud(1)),
-        Art("province-route").Arranged(static route => route.Scaled(Spread, 1)).NeverWide(),
+        Art("province-route").Arranged(static route => route.Scaled(Spread, 1).Seen(!HasChart)),
         Ui.Rect("Chart", Art("province-route-wide").Arranged(static route => route.Size(ChartWidth * ChartSpread, Screen.Height)),
-            Art("compass").Tinted(Color.White, .4f).Arranged(static rose => rose.At(440 * ChartSpread, -286))).OnlyWide());
+            Art("compass").Tinted(Color.White, .4f).Arranged(static rose => rose.At(440 * ChartSpread, -286))).Arranged(static chart => chart.Seen(HasChart)));
 
     static RectTransform Cloud(int side) => Art("province-cloud").At(side * Screen.NarrowWidth / 2, 337).Scaled(side, 1);
+
+    /// <summary>On a narrower chart the route would run through the provinces' names.</summary>
+    static bool HasChart => Screen.Width >= 1050;
 
     /// <summary>How far the voyage and the chart are drawn apart, as far as that looks good.</summary>
     static float Spread => Placing.Growth(1.35f);
@@ -68,14 +71,14 @@ static class ProvincesScreen
             .Add(Words("", 26, Sepia, 70).At(3, 11).With<Label>(out var progress));
 
         drawing.Named($"Province-{index + 1}").Size(drawing.Width * 1.1f, drawing.Height * 1.1f).Add(
-            words.Arranged(
-                words => Beside(words.Size(berth.WordsWidth, 92), berth.Words),
-                words => words.Size(MathF.Min(berth.WordsWidth, 240), 92).At(0, -drawing.Height / 2 - 38)),
-            Ui.Rect("Ship", ship).Arranged(ship => Beside(ship.Scaled(berth.ShipScale), berth.Ship), static ship => ship.At(-106, -46).Scaled(.8f)),
+            words.Arranged(words => HasChart
+                ? words.Size(MathF.Min(berth.WordsWidth, 240), 92).At(0, -drawing.Height / 2 - 38)
+                : Beside(words.Size(berth.WordsWidth, 92), berth.Words)),
+            Ui.Rect("Ship", ship).Arranged(ship => HasChart ? ship.At(-106, -46).Scaled(.8f) : Beside(ship.Scaled(berth.ShipScale), berth.Ship)),
             Ui.Rect("Mist", Art("province-lock").With<Image>(out var padlock)).At(0, -66))
-            .Arranged(
-                item => item.Put(Middle + (berth.Drawing.X - Middle) * Spread, berth.Drawing.Y).Scaled(1),
-                item => item.Put(Middle + berth.OnChart.X * ChartSpread, berth.OnChart.Y).Scaled(berth.ChartScale * (.6f + .4f * ChartSpread)))
+            .Arranged(item => HasChart
+                ? item.Put(Middle + berth.OnChart.X * ChartSpread, berth.OnChart.Y).Scaled(berth.ChartScale * (.6f + .4f * ChartSpread))
+                : item.Put(Middle + (berth.Drawing.X - Middle) * Spread, berth.Drawing.Y).Scaled(1))
             .With<Image>(image => image.IsHitTarget = true).With<UiProvinceItemView>(out var view);
         view.DescriptionLabel = description;
         view.ProgressLabel = progress;
