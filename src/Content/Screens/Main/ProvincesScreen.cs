@@ -12,7 +12,7 @@ static class ProvincesScreen
     /// <summary>The middles of a province's drawing, its words and its ship, from the screen's upper left corner.</summary>
     sealed record Berth(Vector2 Drawing, Vector2 Words, float WordsWidth, Vector2 Ship, float ShipScale)
     {
-        /// <summary>On the chart of a wide window, from the screen's middle for a width of <see cref="ChartWidth"/>. Words and ship go with the drawing.</summary>
+        /// <summary>On the chart, from the screen's middle for a width of <see cref="ChartWidth"/>. Words and ship go with the drawing.</summary>
         public Vector2 OnChart { get; init; }
         public float ChartScale { get; init; }
     }

@@ -49,8 +49,9 @@ public sealed class CurrencyCounter : Component
 
     void FlyIn(int gain)
     {
-        if (UIFeaturesTool.GetCurrencyReceiveAnimation(Type, null, gain, Icon.Transform, null, Land) is { } flight) flight.OnComplete(ShowCount).OnKill(ShowCount);
-        else ShowCount();
+        var flight = UIFeaturesTool.GetCurrencyReceiveAnimation(Type, null, gain, Icon.Transform, null, Land);
+        if (flight == null) ShowCount();
+        else flight.OnComplete(ShowCount).OnKill(ShowCount);
     }
 
     void Land(int share)
