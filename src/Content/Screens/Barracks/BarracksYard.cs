@@ -31,7 +31,7 @@ public sealed class BarracksYard : SquadStageView, IStep, IFollowWindow
 
     // Most other seeds put a tree or a rock in front of the hero.
     static readonly IslandShape Islet = new(2, 2, 3, [Top, Top, Top, Top]) { Seed = 9 };
-    static readonly IslandShape Stack = new(2, 2, 3, [Ledge, Top, Top, Top]) { Seed = 5, Buildings = [new(BuildingKind.Monastery, [3])] };
+    static readonly IslandShape Stack = new(2, 2, 3, [Ledge, Top, Top, Top]) { Seed = 2, Buildings = [new(BuildingKind.Monastery, [3])] };
 
     /// <summary>To the right of the hero and away from the viewer, in the order in which followers take them.</summary>
     static readonly Vector2[] FollowerPlaces =
