@@ -34,7 +34,8 @@ static class HudExhibits
 
     static UiEntity Open(UiCanvasView screen)
     {
-        Scene.Current.Place(screen.SceneObject);
+        // As in the game, a window's canvas holds the screen, which may be narrower.
+        Scene.Current.Place(Ui.Screen("Window", (RectTransform)screen.Transform).SceneObject);
         var entity = screen.Ctor(Context);
         entity.Open();
         return entity;
