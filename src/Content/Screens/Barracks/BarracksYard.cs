@@ -23,7 +23,6 @@ public sealed class BarracksYard : SquadStageView, IStep, IFollowWindow
     /// <summary>In the order of the squad slots.</summary>
     public static readonly string[] Squads = ["swords", "bows", "spears", "mages"];
 
-
     static readonly Quaternion Turn = Maths.Euler(13.5f, Yaw, 0);
     static readonly int Layer = Layers.Get("Yard");
     static readonly Material Land = LandMaterial.Create("yard");

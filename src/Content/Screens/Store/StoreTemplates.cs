@@ -182,6 +182,9 @@ static class StoreTemplates
             var hasRoom = ((RectTransform)Transform).Width > BannerSize.X;
             if (isLying != hasRoom) lay((isLying = hasRoom).Value);
         }
+
+        /// <summary>The store is still closed. If its grid waited until it opens, the wares below would be seen to jump.</summary>
+        protected override void OnCreated() => Transform.Parent?.Parent?.SceneObject.GetComponentInChildren<Shelves>()?.FollowWindow();
     }
 
     /// <summary>Keeps a grid as wide as its shelves, and one shelf under each of its rows.</summary>

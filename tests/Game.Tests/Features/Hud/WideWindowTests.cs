@@ -74,6 +74,17 @@ public sealed class WideWindowTests : IDisposable
     }
 
     [Fact]
+    public void The_wares_stand_still_when_the_store_opens()
+    {
+        game.Restart();
+        Screen.Width = Wide;
+        game.UntilMainScreen().Tap(SceneFinder.PlaceOf(game.Find("Navigation/Store")!)!.Value).Until("StoreScreen");
+        var first = Y("[1-0-0]*");
+        game.Run(.5f);
+        Assert.Equal(first, Y("[1-0-0]*"), 1f);
+    }
+
+    [Fact]
     public void The_store_shows_the_same_wares_when_the_window_changes()
     {
         game.Frames().Tap("Navigation/Store").Until("StoreScreen/Tabs").Run(1).Tap("Tabs/[2]*").Run(1);
