@@ -42,6 +42,9 @@ sealed class WideView : Component, ILateStep
     /// <summary>Views as <see cref="FreeRoom"/> finds them. The shown one follows the aim, so that its moves begin softly, too.</summary>
     Vector3 shown, aim;
 
+    /// <summary>Units that the interface covers above and below. They place the island close up, so they glide to a result screen's.</summary>
+    Vector2 bars;
+
     /// <summary>The window's width for which this holds: another shape is framed at once, everything else glides.</summary>
     float width;
 
@@ -64,13 +67,14 @@ sealed class WideView : Component, ILateStep
         var (top, bottom) = results.First is { } result
             ? result.isAppStateVictory ? (Framing.VictoryTop, Framing.VictoryBottom) : (Framing.DefeatTop, Framing.DefeatBottom)
             : (Framing.Top, Framing.Bottom);
+        bars = Vector2.Lerp(bars, new(top, bottom), width == Screen.Width ? ShareOf(Framing.Speed) : 1);
         room.Reset(Framing.Side, top, bottom, results.IsEmpty ? Framing.Squads : 0);
         if (rig.isCameraZoomInState) Follow(showsArriving: false, rig.cameraZoomSpeed.value);
         else Follow(showsArriving: results.IsEmpty, Framing.Speed);
 
         var full = MathF.Tan(Camera.FieldOfView * Maths.ToRadians / 2) * distance;
         Camera.Lens = Maths.Lerp(1, full / shown.Z, wideness);
-        Transform.LocalPosition = wideness * (right * shown.X + up * (shown.Y + LiftOf(rig, distance, top, bottom)));
+        Transform.LocalPosition = wideness * (right * shown.X + up * (shown.Y + LiftOf(rig, distance)));
     }
 
     /// <summary>
@@ -98,9 +102,9 @@ sealed class WideView : Component, ILateStep
         aim = Vector3.Lerp(aim, needed, ShareOf(speed));
         aim = Vector3.Lerp(aim, wanted, ShareOf(showsArriving ? Framing.CalmSpeed : speed));
         shown = Vector3.Lerp(shown, aim, ShareOf(speed));
-
-        static float ShareOf(float speed) => 1 - MathF.Exp(-speed * Time.deltaTimeCamera);
     }
+
+    static float ShareOf(float speed) => 1 - MathF.Exp(-speed * Time.deltaTimeCamera);
 
     /// <summary>The land that sets out next.</summary>
     GameEntity? FindNext()
@@ -154,14 +158,14 @@ sealed class WideView : Component, ILateStep
     /// Close up, only a part of the island's height is seen: its foot at first, and its summits when the player has dragged the view
     /// all the way up.
     /// </summary>
-    float LiftOf(CameraEntity rig, float distance, float top, float bottom)
+    float LiftOf(CameraEntity rig, float distance)
     {
         var near = Camera.Transform.LocalPosition;
         if (near.Z <= 0) return 0;
         var lifted = Maths.Clamp01(near.Y / near.Z * rig.cameraZoomDistance.value / rig.cameraPanMaxOffset.value);
         var lost = shown.Z * near.Z / distance;
-        var foot = (2 * bottom / Screen.Height - 1) * WithoutSurf;
-        var summit = 1 - 2 * top / Screen.Height;
+        var foot = (2 * bars.Y / Screen.Height - 1) * WithoutSurf;
+        var summit = 1 - 2 * bars.X / Screen.Height;
         return lost * Maths.Lerp(foot, summit, lifted) - near.Y;
     }
 }

@@ -84,6 +84,25 @@ public sealed class IslandFramingTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_view_glides_when_a_battle_ends_close_up()
+    {
+        using var game = HeadlessGame.AtMainScreen().StartStage("100001");
+        Screen.Width = 1500;
+        game.Run(5).Play("scroll 6 750 400").Run(2);
+        var camera = game.Contexts.camera.AllOf(CameraMatcher.Camera).First!.camera.value;
+        var seen = camera.WorldToScreen(Vector3.Zero);
+        var fastest = 0f;
+        game.FrameEnded += () =>
+        {
+            var now = camera.WorldToScreen(Vector3.Zero);
+            fastest = MathF.Max(fastest, Vector3.Distance(seen with { Z = 0 }, now with { Z = 0 }));
+            seen = now;
+        };
+        game.Play("win").Run(1);
+        Assert.InRange(fastest, 1, 30);
+    }
+
     /// <summary>Looks from another side in each window.</summary>
     static void AddHidden(HeadlessGame game, string name, List<string> hidden)
     {
