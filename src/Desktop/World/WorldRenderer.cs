@@ -44,6 +44,7 @@ public sealed unsafe class WorldRenderer : IDisposable
     long last = Stopwatch.GetTimestamp();
     float passed;
     float? measured;
+    (int Width, int Height) size;
 
     public WorldRenderer()
     {
@@ -65,6 +66,8 @@ public sealed unsafe class WorldRenderer : IDisposable
     /// <summary>Draws what the scene's cameras see, at a place in device pixels from the window's lower left corner.</summary>
     public void Draw(Scene scene, int x, int y, int width, int height)
     {
+        if (size != (width, height)) control.ForgetAttempts();
+        size = (width, height);
         ShaderLibrary.Refresh();
         frame.Count.Reset();
         var now = Stopwatch.GetTimestamp();

@@ -39,6 +39,21 @@ public sealed class QualityControlTests
     }
 
     [Fact]
+    public void A_small_window_gets_its_picture_back_however_often_it_was_enlarged()
+    {
+        var control = new QualityControl(2, 20, 7);
+        for (var i = 0; i < 6; i++)
+        {
+            control.ForgetAttempts();
+            Run(control, 30, static step => step < 5 ? 30 : 10);
+            Assert.Equal(5, control.Step);
+            control.ForgetAttempts();
+            Run(control, 30, static step => step < 2 ? 15 : 5);
+            Assert.Equal(2, control.Step);
+        }
+    }
+
+    [Fact]
     public void More_samples_are_not_tried_without_room_for_them()
     {
         var control = new QualityControl(2, 14, 6);
