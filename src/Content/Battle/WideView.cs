@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content.Islands.Meshes;
 using Ecs;
 using Engine;
 using Game.Runtime.Core;
@@ -20,8 +21,8 @@ sealed class WideView : Component, ILateStep
     /// <summary>On land that comes in: above the ground to its raiders' heads, and from a tile's middle out to its edge.</summary>
     const float Heads = 5, Edge = 3;
 
-    /// <summary>From the lowest ground down to the sea, and from a tile's middle out to the surf.</summary>
-    const float SeaDepth = 4, Surf = 3.6f;
+    /// <summary>From a tile's middle out to the surf.</summary>
+    const float Surf = 3.6f;
 
     /// <summary>Close up, the lowest ground may lie at the lower edge, and the surf below it.</summary>
     const float WithoutSurf = .75f;
@@ -84,7 +85,7 @@ sealed class WideView : Component, ILateStep
     void Follow(bool showsArriving, float speed)
     {
         var sea = float.MaxValue;
-        foreach (var tile in tiles) sea = MathF.Min(sea, tile.node.value.position.Y - SeaDepth);
+        foreach (var tile in tiles) sea = MathF.Min(sea, tile.node.value.position.Y - IslandShape.SeaDepth);
         foreach (var chunk in chunks)
             if (chunk.isIslandChunkConnectedState || chunk.isIslandChunkInfluence) AddLand(chunk, sea);
         var wanted = room.Centre();

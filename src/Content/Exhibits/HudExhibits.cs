@@ -3,6 +3,7 @@ using Engine;
 using Game.Runtime.Features.UIFeatures.GameRewardMenuFeature;
 using Game.Runtime.Features.UIFeatures.SquadsMenuFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
+using static Content.Screens.InterfaceRoot;
 
 namespace Content.Exhibits;
 
@@ -30,15 +31,6 @@ static class HudExhibits
         Scene.Current.Place(Ui.Screen("Sea", Kit.Art("backdrop").Stretch()).With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Hud - 1).SceneObject);
         set();
         events.Execute();
-    }
-
-    static UiEntity Open(UiCanvasView screen)
-    {
-        // As in the game, a window's canvas holds the screen, which may be narrower.
-        Scene.Current.Place(Ui.Screen("Window", (RectTransform)screen.Transform).SceneObject);
-        var entity = screen.Ctor(Context);
-        entity.Open();
-        return entity;
     }
 
     static void ShowSelected()

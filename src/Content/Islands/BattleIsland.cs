@@ -47,7 +47,7 @@ sealed class BattleIsland
         var ground = island.AddComponent<GroundCollider>();
         ground.Tiles = [.. tiles.Select(static tile => new GroundTile(tile.position, tile.buildingIndex < 0))];
         // Below the sea it would stand in the way of taps on the water before the island.
-        ground.Bottom = map.Nodes.Where(static node => node.surface).Min(static node => node.position.Y) - IslandShape.SeaDepth;
+        ground.Bottom = IslandShape.HeightOf(map.Height - 1) - IslandShape.SeaDepth;
         var (drifting, joined) = look == null ? (null, null) : (look.ShowChunk(own, number), look.ShowIsland(island, number));
         var halfTile = WorldData.BlockHalfScale with { Y = 0 };
         return chunk.AddComponent(new ChunkView

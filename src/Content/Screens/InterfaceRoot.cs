@@ -79,11 +79,19 @@ public static class InterfaceRoot
     {
         var contexts = Contexts.sharedInstance;
         var events = new UiEventSystems(contexts);
-        Scene.Current.Place(Ui.Screen("Alone", (RectTransform)screen.Transform).SceneObject);
-        var entity = screen.Ctor(contexts.ui);
-        entity.Open();
+        var entity = Open(screen);
         fill?.Invoke(contexts);
         events.Execute();
+        return entity;
+    }
+
+    /// <summary>The same for one of several screens, whose views are told later.</summary>
+    internal static UiEntity Open(UiCanvasView screen)
+    {
+        // As in the game, a canvas as large as the window holds the screen, which may be narrower.
+        Scene.Current.Place(Ui.Screen("Alone", (RectTransform)screen.Transform).SceneObject);
+        var entity = screen.Ctor(Contexts.sharedInstance.ui);
+        entity.Open();
         return entity;
     }
 }

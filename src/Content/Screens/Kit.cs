@@ -54,7 +54,7 @@ public static class Kit
         RectTransform Side(string name, int side) => Art(name).As(out var art).At(side * ((Screen.NarrowWidth + art.Width) / 2 - overlap), 0);
     }
 
-    /// <summary>Keeps taps beside a narrow screen's picture from what lies behind it.</summary>
+    /// <summary>Keeps taps on whatever part of a screen is empty from what lies behind it.</summary>
     public static RectTransform Depths() => Ui.Image(color: Color.Clear, name: "Depths").Wide();
 
     /// <summary>Sailcloth to write on.</summary>

@@ -1,11 +1,11 @@
 namespace Desktop.Graphics;
 
-/// <summary>A picture that can be drawn into and read from.</summary>
+/// <summary>A picture that can be drawn into and read from, once it has been given a size.</summary>
 public sealed unsafe class Target : IDisposable
 {
     readonly uint framebuffer, format, depthFormat;
 
-    public Target(int width, int height, uint format = Gl.Rgba8, bool color = true, bool depth = false, uint depthFormat = Gl.DepthComponent24)
+    public Target(uint format = Gl.Rgba8, bool color = true, bool depth = false, uint depthFormat = Gl.DepthComponent24)
     {
         this.format = color ? format : 0;
         this.depthFormat = depth ? depthFormat : 0;
@@ -18,7 +18,6 @@ public sealed unsafe class Target : IDisposable
             Gl.DrawBuffer(0);
             Gl.ReadBuffer(0);
         }
-        Fill(width, height);
     }
 
     public int Width { get; private set; }
@@ -26,14 +25,25 @@ public sealed unsafe class Target : IDisposable
     public uint Color { get; private set; }
     public uint Depth { get; private set; }
 
-    /// <summary>Takes this size. False if it has it already; otherwise what was drawn is lost.</summary>
-    public bool Fit(int width, int height)
+    /// <summary>What was drawn is lost if this changes the size.</summary>
+    public void Fit(int width, int height)
     {
-        if (Width == width && Height == height) return false;
+        if (Width == width && Height == height) return;
         Empty();
+        (Width, Height) = (width, height);
         Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
-        Fill(width, height);
-        return true;
+        if (format != 0)
+        {
+            Color = Textures.Create(width, height, format, Gl.Rgba, format == Gl.Rgba8 ? Gl.UnsignedByte : Gl.HalfFloat, null);
+            Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment0, Gl.Texture2D, Color, 0);
+        }
+        if (depthFormat != 0)
+        {
+            Depth = Textures.Create(width, height, depthFormat, Gl.DepthComponent, Gl.UnsignedInt, null);
+            Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.DepthAttachment, Gl.Texture2D, Depth, 0);
+        }
+        var state = Gl.CheckFramebufferStatus(Gl.Framebuffer);
+        if (state != Gl.FramebufferComplete) throw new InvalidOperationException($"The graphics driver refuses a target of {width} x {height}: 0x{state:X}");
     }
 
     public void Bind()
@@ -54,23 +64,6 @@ public sealed unsafe class Target : IDisposable
         var gone = framebuffer;
         Gl.DeleteFramebuffers(1, &gone);
         Empty();
-    }
-
-    void Fill(int width, int height)
-    {
-        (Width, Height) = (width, height);
-        if (format != 0)
-        {
-            Color = Textures.Create(width, height, format, Gl.Rgba, format == Gl.Rgba8 ? Gl.UnsignedByte : Gl.HalfFloat, null);
-            Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment0, Gl.Texture2D, Color, 0);
-        }
-        if (depthFormat != 0)
-        {
-            Depth = Textures.Create(width, height, depthFormat, Gl.DepthComponent, Gl.UnsignedInt, null);
-            Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.DepthAttachment, Gl.Texture2D, Depth, 0);
-        }
-        var state = Gl.CheckFramebufferStatus(Gl.Framebuffer);
-        if (state != Gl.FramebufferComplete) throw new InvalidOperationException($"The graphics driver refuses a target of {width} x {height}: 0x{state:X}");
     }
 
     void Empty()

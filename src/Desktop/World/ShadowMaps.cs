@@ -11,8 +11,10 @@ sealed unsafe class ShadowMaps : IDisposable
 {
     const float Distance = 150;
 
+    // The sun's view has no perspective: 16 bits part it into even steps, each a fortieth of the bias in shadow.glsl.
+    readonly Target land = new(color: false, depth: true, depthFormat: Gl.DepthComponent16);
+    readonly Target all = new(color: false, depth: true, depthFormat: Gl.DepthComponent16);
     readonly uint compare;
-    Target? land, all;
     (int, Vector3, Vector3, Bounds) drawn;
 
     public ShadowMaps()
@@ -28,8 +30,6 @@ sealed unsafe class ShadowMaps : IDisposable
     /// <summary>Half the width of what the map covers.</summary>
     public float Reach { get; private set; } = 1;
 
-    public int Size => land?.Width ?? 1;
-
     public Matrix4x4 Aim(WorldLight light, Bounds focus)
     {
         Reach = focus.Extents.Length() * .95f;
@@ -42,9 +42,6 @@ sealed unsafe class ShadowMaps : IDisposable
     {
         if (frame.Quality.Shadows == 0) return;
         var size = frame.Quality.ShadowSize;
-        // The sun's view has no perspective: 16 bits part it into even steps, each a fortieth of the bias in shadow.glsl.
-        land ??= new(size, size, color: false, depth: true, depthFormat: Gl.DepthComponent16);
-        all ??= new(size, size, color: false, depth: true, depthFormat: Gl.DepthComponent16);
         land.Fit(size, size);
         all.Fit(size, size);
 
@@ -62,8 +59,8 @@ sealed unsafe class ShadowMaps : IDisposable
             Gl.Clear(Gl.DepthBufferBit);
             list.DrawDepth(depth, false, frame.Count);
         }
-        land.CopyDepthTo(all!);
-        all!.Bind();
+        land.CopyDepthTo(all);
+        all.Bind();
         list.DrawDepth(depth, true, frame.Count);
         for (var i = 0; i < passes.Count; i++) passes[i].Draw(WorldStage.Shadow, frame);
         Bind("shadowDepth", all.Depth, 0);
@@ -73,9 +70,8 @@ sealed unsafe class ShadowMaps : IDisposable
 
     public void Dispose()
     {
-        land?.Dispose();
-        all?.Dispose();
-        land = all = null;
+        land.Dispose();
+        all.Dispose();
     }
 
     static void Bind(string name, uint texture, uint sampler)

@@ -24,7 +24,7 @@ sealed unsafe class ShoreMap
     }
 
     readonly Uploads<ShoreField, Known> fields = new(Upload, static _ => 1);
-    readonly Target map = new(Size, Size, Gl.Rgba16F);
+    readonly Target map = new(Gl.Rgba16F);
     int drawn;
 
     /// <summary>Lowest x and z of the map, and 1 / its size.</summary>
@@ -66,6 +66,7 @@ sealed unsafe class ShoreMap
 
     public void Draw(IReadOnlyList<Shore> shores, FrameCount count)
     {
+        map.Fit(Size, Size);
         map.Bind();
         Gl.ClearColor(200, 1, 200, 1);
         Gl.Clear(Gl.ColorBufferBit);

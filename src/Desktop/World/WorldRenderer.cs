@@ -39,7 +39,7 @@ public sealed unsafe class WorldRenderer : IDisposable
     int overscan = 1;
     readonly DrawTimer timer = new();
     readonly Surroundings plain = new();
-    Target? picture, landDepth, mirror, glowA, glowB;
+    readonly Target picture = new(depth: true), landDepth = new(color: false, depth: true), mirror = new(depth: true), glowA = new(), glowB = new();
     readonly Queue<string> warm = new(ShaderLibrary.Names);
     long last = Stopwatch.GetTimestamp();
     float passed;
@@ -127,11 +127,11 @@ public sealed unsafe class WorldRenderer : IDisposable
     {
         textures.Dispose();
         shadows.Dispose();
-        picture?.Dispose();
-        landDepth?.Dispose();
-        mirror?.Dispose();
-        glowA?.Dispose();
-        glowB?.Dispose();
+        picture.Dispose();
+        landDepth.Dispose();
+        mirror.Dispose();
+        glowA.Dispose();
+        glowB.Dispose();
     }
 
     /// <summary>Compiles one shader in each of the first frames, behind the title and the loading screen.</summary>
@@ -178,7 +178,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         var prepared = Stopwatch.GetTimestamp();
 
         Size((int)(width * quality.Samples), (int)(height * quality.Samples), quality);
-        overscan = Math.Max(picture!.Width, picture.Height) * widestOverscan > LargestView ? 1 : widestOverscan;
+        overscan = Math.Max(picture.Width, picture.Height) * widestOverscan > LargestView ? 1 : widestOverscan;
         var data = new FrameBlock();
         data.Set(frame);
         data.Shore = shores.Place;
@@ -191,7 +191,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         shores.Bind();
         shadows.Draw(frame, around.Focus, list, passes);
 
-        if (mirror != null && quality.Mirror) DrawMirror(data, mirror);
+        if (quality.Mirror) DrawMirror(data);
         Open(picture);
         Gl.ClearColor(.9f, .8f, .65f, 1);
         Gl.DepthMask(1);
@@ -205,7 +205,7 @@ public sealed unsafe class WorldRenderer : IDisposable
 
         if (frame.NeedsLandDepth)
         {
-            picture.CopyDepthTo(landDepth!);
+            picture.CopyDepthTo(landDepth);
             Open(picture);
         }
         Blend();
@@ -281,7 +281,7 @@ public sealed unsafe class WorldRenderer : IDisposable
     }
 
     /// <summary>The land as the sea shows it: upside down, at half size.</summary>
-    void DrawMirror(FrameBlock data, Target mirror)
+    void DrawMirror(FrameBlock data)
     {
         var flipped = data;
         flipped.ViewProjection = Matrix4x4.CreateReflection(new Plane(0, 1, 0, -frame.SeaLevel)) * data.ViewProjection;
@@ -311,8 +311,8 @@ public sealed unsafe class WorldRenderer : IDisposable
             blur.Use();
             for (var i = 0; i < 2; i++)
             {
-                (i == 0 ? glowA : glowB)!.Bind();
-                Textures.Bind(0, i == 0 ? picture!.Color : glowA!.Color);
+                (i == 0 ? glowA : glowB).Bind();
+                Textures.Bind(0, i == 0 ? picture.Color : glowA.Color);
                 blur.Set("stride", i == 0 ? new Vector2(2 / Screen.Width, 0) : new Vector2(0, 2 / Screen.Height));
                 blur.Set("cut", i == 0 ? .62f : 0);
                 ScreenQuad.Draw(frame.Count);
@@ -322,8 +322,8 @@ public sealed unsafe class WorldRenderer : IDisposable
         Gl.Viewport(x, y, width, height);
         var finish = ShaderLibrary.Get("finish");
         finish.Use();
-        foreach (var (property, unit) in finish.Textures) Textures.Bind(unit, property.Name == "glow" && quality.Glow ? glowB!.Color : picture!.Color);
-        finish.Set("texel", quality.Samples > 1 ? new Vector2(.5f / width, .5f / height) : new(1f / picture!.Width, 1f / picture.Height));
+        foreach (var (property, unit) in finish.Textures) Textures.Bind(unit, property.Name == "glow" && quality.Glow ? glowB.Color : picture.Color);
+        finish.Set("texel", quality.Samples > 1 ? new Vector2(.5f / width, .5f / height) : new(1f / picture.Width, 1f / picture.Height));
         finish.Set("side", Maths.Normalise(new Vector2(Vector3.Dot(frame.Right, frame.Light.ToSun), Vector3.Dot(frame.Up, frame.Light.ToSun))));
         finish.Set("steps", new Vector4(quality.Samples, quality.Glow ? 1 : 0, quality.SmoothEdges ? 1 : 0, 0));
         ScreenQuad.Draw(frame.Count);
@@ -331,20 +331,12 @@ public sealed unsafe class WorldRenderer : IDisposable
 
     void Size(int width, int height, WorldQuality quality)
     {
-        picture ??= new(width, height, depth: true);
-        landDepth ??= new(width, height, color: false, depth: true);
-        if (picture.Fit(width, height))
-        {
-            mirror?.Dispose();
-            mirror = null;
-        }
+        picture.Fit(width, height);
         landDepth.Fit(width, height);
         frame.LandDepth = landDepth.Depth;
-        if (quality.Mirror) mirror ??= new(width / 4, height / 4, depth: true);
+        if (quality.Mirror) mirror.Fit(width / 4, height / 4);
         if (!quality.Glow) return;
         var (wide, high) = ((int)Screen.Width / 2, (int)Screen.Height / 2);
-        glowA ??= new(wide, high);
-        glowB ??= new(wide, high);
         glowA.Fit(wide, high);
         glowB.Fit(wide, high);
     }

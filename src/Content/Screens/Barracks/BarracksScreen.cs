@@ -54,8 +54,7 @@ static class BarracksScreen
 
     public static UiUnitUpgradeMenuView Build()
     {
-        // The clear image keeps taps on the yard from the map below.
-        var screen = Ui.Screen("BarracksScreen", Ui.Image(color: Color.Clear, name: "Yard").Wide(),
+        var screen = Ui.Screen("BarracksScreen", Depths(),
             Continued("barracks-tray").Untouchable().Put(195, 669).NeverWide(),
             Ui.Rect("Wall", Art("barracks-wall").Arranged(static wall => OnWall(wall, 0, Screen.Height))).Stretch().OnlyWide())
             .Narrow().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Menu).With<CoveringMap>().With<BarracksYard>(out var yard)
