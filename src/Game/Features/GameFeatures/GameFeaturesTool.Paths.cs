@@ -59,11 +59,6 @@ public static partial class GameFeaturesTool
     public static IReadOnlyList<GameEntity>? GetPathToNearestPlayerByPriority(GameEntity startTile, IReadOnlyList<UnitTypes>? priority)
     {
         _path.Clear();
-        if (startTile.hasUnitHeroId)
-        {
-            _path.Add(startTile);
-            return _path;
-        }
         _endTiles.Clear();
         _tilesWithPlayerUnit.Clear();
         foreach (var unit in _playerUnits) _tilesWithPlayerUnit.Add(unit.currentTileId.value);

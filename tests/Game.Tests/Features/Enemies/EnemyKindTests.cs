@@ -26,6 +26,18 @@ public sealed class EnemyKindTests
         Assert.False(wolf.hasUnitBuildingTargetId);
     }
 
+    [Fact]
+    public void A_wolf_does_not_wait_where_a_squad_has_been_sent_but_runs_to_meet_it()
+    {
+        using var battle = new Scenario().Start();
+        var swords = battle.Squad("swords", battle.Tile(0, 0));
+        var wolf = battle.Spawn("wolf", battle.Tile(6, 6))[0];
+
+        battle.Order(swords, battle.Tile(6, 6)).Run(2);
+
+        Assert.True(wolf.DistanceTo(battle.Tile(6, 6)) > 6, $"it stands at {wolf.Position}");
+    }
+
     [Theory]
     [InlineData("shaman", nameof(UnitShamanHealDelayState), nameof(UnitShamanEnemyHealedEvent))]
     [InlineData("necromancer", nameof(UnitNecromancerSummonAbilityDelayState), nameof(UnitNecromancerEnemySpawnedEvent))]
