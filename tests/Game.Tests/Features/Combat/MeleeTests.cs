@@ -126,6 +126,22 @@ public sealed class MeleeTests : IDisposable
             .Select(enemy => enemy.enemyAttackOccupiedPositionIndex.value).Order());
     }
 
+    [Fact]
+    public void Raiders_that_caught_a_hero_alone_turn_on_the_regulars_who_join_him()
+    {
+        var hero = battle.Start().Post("spears");
+        while (hero.unitSquadAliveUnitsCount.value > 0) battle.Hit(battle.RegularsOf(hero)[0], 1000);
+        var raiders = battle.Spawn("wolf*2+golem", battle.Tile(4, 3));
+        foreach (var raider in raiders) raider.ReplaceUnitHealth(10_000);
+        battle.Until(() => raiders.All(raider => battle.TargetOf(raider) == hero), 5);
+
+        battle.Promote(hero);
+        battle.Until(() => battle.RegularsOf(hero).Length > 0, 5).Frames(2);
+        Assert.All(raiders, raider => Assert.Contains(battle.TargetOf(raider), battle.RegularsOf(hero)));
+        Assert.DoesNotContain(true, hero.enemyAttackOccupiedPositions.value);
+        battle.Until(() => hero.unitHealth.value < hero.unitHealthMaximum.value, 5);
+    }
+
     [Theory]
     [InlineData(2, true)]
     [InlineData(1, false)]

@@ -66,7 +66,9 @@ public sealed class DetectFightTargetForEnemyMeleeSystem(Contexts contexts) : IE
             var rank = (fights.CountAttackers(regular), Vector3.DistanceSquared(regular.Position, enemy.Position));
             if (rank.CompareTo(best) < 0) (chosen, best) = (regular, rank);
         }
-        return chosen ?? (GameFeaturesTool.InRadius(enemy, hero, enemy.unitMeleeActionRadius.value) ? hero : null);
+        // A hero may be alone and guarded: he leaves a building before his regulars.
+        var isHeroOpen = !hero.IsGuardedHero && GameFeaturesTool.InRadius(enemy, hero, enemy.unitMeleeActionRadius.value);
+        return chosen ?? (isHeroOpen ? hero : null);
     }
 
     void Engage(GameEntity enemy, GameEntity target)
@@ -84,7 +86,7 @@ public sealed class DetectFightTargetForEnemyMeleeSystem(Contexts contexts) : IE
     }
 }
 
-/// <summary>Only an enemy's death frees its attack slot.</summary>
+/// <summary>Frees the attack slot of a dying enemy.</summary>
 public sealed class EnemyClearAttackOccupiedPositionsByDeathSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> dying = contexts.game.AllOf(Unit, UnitEnemy, EnemyAttackOccupiedPositionIndex, UnitDeadEvent);
@@ -109,7 +111,10 @@ public sealed class EnemyClearAttackOccupiedPositionsByDeathSystem(Contexts cont
     }
 }
 
-/// <summary>Ends a fight pair when one of its units has died or left the field.</summary>
+/// <summary>
+/// Ends a fight pair when one of its units has died or left the field, or when its target is a hero whom regulars have joined:
+/// nobody may strike him now, and his attacker would strike nobody else.
+/// </summary>
 public sealed class DestroyFightPairSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> pairs = contexts.game.AllOf(FightPair);
@@ -120,12 +125,15 @@ public sealed class DestroyFightPairSystem(Contexts contexts) : IExecuteSystem
         foreach (var pair in pairs)
         {
             var source = units.Find(pair.fightPair.sourceUnitId);
-            if (source != null && units.Find(pair.fightPair.targetUnitId) != null) continue;
+            var target = units.Find(pair.fightPair.targetUnitId);
+            if (source != null && target != null && !target.IsGuardedHero) continue;
             pair.Destroy();
             if (source == null) continue;
             source.LeaveFight();
             if (source.hasEnemyAttackPositionOffset) source.RemoveEnemyAttackPositionOffset();
-            if (source.hasEnemyAttackOccupiedPositionIndex) source.RemoveEnemyAttackOccupiedPositionIndex();
+            if (!source.hasEnemyAttackOccupiedPositionIndex) continue;
+            if (target != null) target.enemyAttackOccupiedPositions.value[source.enemyAttackOccupiedPositionIndex.value] = false;
+            source.RemoveEnemyAttackOccupiedPositionIndex();
         }
     }
 }
