@@ -177,6 +177,26 @@ public class HealingTests : BuildingBattle
         Send(other, Monastery).Until(() => other.isUnitHeroExitBuildingEvent);
     }
 
+    [Fact]
+    public void A_hero_who_comes_out_among_raiders_strikes_them()
+    {
+        Start();
+        var hero = Wounded("swords", Battle.Tile(2, 1), regularsLeft: 5);
+        Send(hero, Monastery).Until(() => hero.hasUnitHeroExitBuildingTimer);
+        foreach (var raider in Battle.Spawn("sword*4", Battle.Tile(2, 3))) raider.ReplaceUnitHealth(10_000);
+        Battle.Until(() => hero.isUnitAttackStartEvent, seconds: 6);
+    }
+
+    [Fact]
+    public void A_squad_called_away_from_the_door_gets_past_the_raiders_there()
+    {
+        Start();
+        var hero = Wounded("swords", Battle.Tile(2, 1), regularsLeft: 5);
+        Send(hero, Monastery).Until(() => hero.isUnitEntersBuilding);
+        foreach (var raider in Battle.Spawn("sword*4", Battle.Tile(2, 1))) raider.ReplaceUnitHealth(10_000);
+        Battle.Order(hero, Battle.Tile(2, 0)).Until(() => !hero.hasMoveToTileId, seconds: 6);
+    }
+
     [Theory]
     [InlineData(-1, 1)]
     [InlineData(0, 2)]

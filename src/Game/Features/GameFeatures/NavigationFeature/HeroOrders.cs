@@ -108,7 +108,14 @@ public sealed class CheckHeroReachedTileSystem(Contexts contexts) : IExecuteSyst
     }
 }
 
+/// <summary>
+/// A hero that leaves a building asks for this, too, and mostly has a tile to go to. Idle on the way, it would be drawn into a fight
+/// in which it may not strike, and which keeps it from arriving.
+/// </summary>
 public sealed class UnitsToIdleSystem(Contexts contexts) : SelfRequestSystem<GameEntity>(contexts.game, RequestToIdle, UnitHero, UnitAlive)
 {
-    protected override void Serve(GameEntity hero) => hero.isIdle = true;
+    protected override void Serve(GameEntity hero)
+    {
+        if (!hero.hasMoveToTileId) hero.isIdle = true;
+    }
 }
