@@ -65,7 +65,8 @@ public sealed class SquadSpawningTests : IDisposable
         Assert.Equal(2, battle.Run(1).RegularsOf(hero).Length);
         Time.SetPause(false, TimeType.Game);
 
-        // The promotion asks for the missing ones while the first stream still runs.
+        // The promotion asks for the missing ones while the first stream still runs, and is served in the frame in which the next one comes.
+        battle.Until(() => battle.All(RequestSpawnUnitPlayer)[0].requestSpawnUnitPlayer.cooldownCounter <= battle.Game.FrameTime, 1);
         battle.Contexts.game.CreateEntity().AddRequestUpgradePlayerSquad(hero.id.value);
         battle.Run(2);
         var size = hero.unitSquadSize.value;

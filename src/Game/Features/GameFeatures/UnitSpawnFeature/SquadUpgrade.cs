@@ -10,8 +10,9 @@ public sealed class CleanupUpgradeUnitPlayerSquadEventSystem(Contexts contexts) 
 public sealed class UpgradeUnitPlayerSquadSystem(Contexts contexts) : RequestSystem<GameEntity>(contexts.game, RequestUpgradePlayerSquad)
 {
     readonly IGroup<GameEntity> heroes = contexts.game.GetGroup(AllOf(UnitPlayer, Id, MetaId, UnitHero, UnitAlive).AnyOf(Unit, UnitInBuilding));
-    readonly IGroup<GameEntity> regulars =
-        contexts.game.GetGroup(AllOf(UnitPlayer, Id, MetaId, UnitRegular, UnitHeroId, UnitAlive).AnyOf(Unit, UnitInBuilding));
+    // A regular that has come in this frame becomes alive only later in it.
+    readonly IGroup<GameEntity> regulars = contexts.game.GetGroup(
+        AllOf(UnitPlayer, Id, MetaId, UnitRegular, UnitHeroId).AnyOf(Unit, UnitInBuilding).NoneOf(UnitDead));
     readonly IGroup<GameEntity> streams = contexts.game.AllOf(RequestSpawnUnitPlayer);
     readonly SquadColors colors = new(contexts);
     readonly UnitFactory factory = new(contexts);
