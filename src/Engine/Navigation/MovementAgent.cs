@@ -314,7 +314,7 @@ public abstract class MovementAgent : Component, IStep
         if (MaxSpeed <= 0)
         {
             speed = 0;
-            return supported || graph.Resolve(at, .05f, out var edge) == None ? at : Maths.MoveTowards(at, edge, RecoverySpeed * seconds);
+            return graph.Resolve(at, .05f, out var edge) == None ? at : Maths.MoveTowards(at, edge, RecoverySpeed * seconds);
         }
         if (graph.Resolve(at, Radius, out var back) == None) return at;
         speed = Accelerate(speed, MaxSpeed, seconds);

@@ -183,13 +183,15 @@ public class NavigationTests
         Assert.InRange(agent.Transform.Position.Z, 1.8f, 2);
     }
 
-    [Fact]
-    public void Without_speed_an_agent_keeps_to_the_land_and_to_its_ladder_until_it_lets_go()
+    [Theory]
+    [InlineData("  ")]
+    [InlineData("# ")]
+    public void Without_speed_an_agent_keeps_to_the_land_and_to_its_ladder_until_it_lets_go(string beyond)
     {
-        Land("01");
+        Land(beyond, "01");
         Ladder(Tile(1, 0, 1), Tile(0, 0));
         graph.Scan();
-        var pushed = Agent(Tile(0, 0) + new Vector3(0, 0, 4));
+        var pushed = Agent(Tile(0, 0) + new Vector3(0, 0, 4), Tile(0, 0));
         pushed.KeepInside = true;
         pushed.MaxSpeed = 0;
         var climber = Agent(Tile(1, 0, 1), Tile(0, 0));
