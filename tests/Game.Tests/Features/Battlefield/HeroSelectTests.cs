@@ -40,6 +40,11 @@ public class HeroSelectTests
         Select(Wounded);
         Assert.Equal("hero 8 off, man 8 off, tiles off, buildings off, hearts off", Frame());
         Assert.False(wounded.isSelected);
+
+        // Chosen and left at once, it shows nothing.
+        Select(Wounded);
+        Deselect(Wounded);
+        Assert.Equal("", Frame());
     }
 
     [Fact]

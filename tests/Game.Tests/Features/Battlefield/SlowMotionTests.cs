@@ -43,6 +43,21 @@ public class SlowMotionTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_squad_that_is_let_go_in_the_frame_that_selects_it_changes_nothing(bool isHiring)
+    {
+        var slot = battle.Contexts.ui.CreateEntity();
+        slot.isSquadsMenuItemControl = slot.isAvailableState = slot.isSelectedEvent = isHiring;
+        battle.Run(.05f);
+        slot.isSelectedEvent = false;
+
+        battle.Game.CreateEntity().AddRequestSelectHero(hero.id.value);
+        Deselect();
+        Assert.Equal(isHiring ? Slow : 1, Time.timeScaleGame);
+    }
+
+    [Theory]
     [InlineData("left")]
     [InlineData("restarted")]
     public void It_ends_with_the_battle(string how)

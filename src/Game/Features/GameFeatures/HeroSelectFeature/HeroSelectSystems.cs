@@ -118,14 +118,16 @@ public sealed class DeselectHeroSystem(Contexts contexts) : RequestSystem<GameEn
     }
 }
 
-/// <summary>Raises the deselected event even for a hero that was not selected.</summary>
+/// <summary>
+/// Raises the deselected event even for a hero that was not selected. Of one that was selected in this very frame nobody hears anything.
+/// </summary>
 public sealed class SelfDeselectHeroSystem(Contexts contexts)
     : SelfRequestSystem<GameEntity>(contexts.game, RequestSelfDeselect, UnitPlayer, UnitHero, Selectable)
 {
     protected override void Serve(GameEntity hero)
     {
-        hero.isSelected = false;
-        hero.isDeselectedEvent = true;
+        hero.isDeselectedEvent = !hero.isSelectedEvent;
+        hero.isSelected = hero.isSelectedEvent = false;
     }
 }
 
