@@ -85,15 +85,15 @@ public class HeroSelectTests
 
         wounded.isUnitHeroEnterBuildingEvent = false;
         wounded.isSelected = false;
-        wounded.isUnitHeroExitBuildingEvent = true;
+        wounded.AddUnitHeroExitBuildingTimer(1);
         Frame();
-        wounded.isUnitHeroExitBuildingEvent = false;
+        wounded.RemoveUnitHeroExitBuildingTimer();
         Assert.Equal("hero 8 on, man 8 on, tiles on, buildings on, hearts on", Frame());
 
         // The player has been quicker than the last regular.
-        wounded.isUnitHeroExitBuildingEvent = true;
+        wounded.AddUnitHeroExitBuildingTimer(1);
         Frame();
-        wounded.isUnitHeroExitBuildingEvent = false;
+        wounded.RemoveUnitHeroExitBuildingTimer();
         Assert.Equal(("", true), (Frame(), wounded.isSelected));
     }
 

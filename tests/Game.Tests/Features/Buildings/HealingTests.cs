@@ -125,6 +125,22 @@ public class HealingTests : BuildingBattle
     }
 
     [Fact]
+    public void A_squad_that_is_picked_in_the_bar_while_it_heals_obeys_as_soon_as_its_hero_is_out()
+    {
+        Start();
+        var hero = Wounded("swords", Battle.Tile(2, 1), regularsLeft: 5);
+        Send(hero, Monastery).Until(() => hero.hasUnitInBuilding).Frames(3);
+        Game.Contexts.ui.CreateEntity().AddRequestSelectSquadsMenuItemControl(hero.id.value);
+        Game.Until(() => hero.isUnit).Frames(3);
+
+        World.CreateEntity().AddRequestSelectTile(Battle.Tile(4, 3).id.value);
+        Game.Frames(2);
+        Assert.Equal(Battle.Tile(4, 3).id.value, hero.moveToTileId.value);
+        Game.Run(8);
+        AssertInTheField(hero, hero.unitSquadSize.value);
+    }
+
+    [Fact]
     public void A_squad_that_is_told_to_stay_where_it_is_frees_the_building()
     {
         Start();

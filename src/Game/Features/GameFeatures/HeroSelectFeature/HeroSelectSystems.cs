@@ -78,13 +78,10 @@ public sealed class DeselectHeroOnDeactivateSystem(Contexts contexts) : IExecute
     }
 }
 
-/// <summary>
-/// A hero that comes out of a building is selected if its slot is.
-/// One that was selected while its regulars were still coming out is left alone: a second request would deselect it.
-/// </summary>
+/// <summary>A hero that comes out of a building is selected if its slot is. Its regulars, who are still coming out, follow its orders later.</summary>
 public sealed class SelectHeroOnActivateSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> leaving = contexts.game.GetGroup(AllOf(UnitPlayer, UnitHero, UnitHeroId, UnitHeroExitBuildingEvent).NoneOf(Selected));
+    readonly IGroup<GameEntity> leaving = contexts.game.GetGroup(AllOf(Unit, UnitPlayer, UnitHero, UnitHeroId, UnitHeroExitBuildingTimer).NoneOf(Selected));
     readonly IGroup<UiEntity> selected = contexts.ui.AllOf(
         UiMatcher.SquadsMenuItemControl, UiMatcher.UnitHeroId, UiMatcher.Selectable, UiMatcher.Selected);
 
