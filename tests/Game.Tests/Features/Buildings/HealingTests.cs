@@ -213,6 +213,20 @@ public class HealingTests : BuildingBattle
         Battle.Order(hero, Battle.Tile(2, 0)).Until(() => !hero.hasMoveToTileId, seconds: 6);
     }
 
+    [Fact]
+    public void A_squad_that_dies_on_its_way_to_the_door_leaves_the_tile_there_to_the_squad_that_holds_it()
+    {
+        Start();
+        var hero = Wounded("swords", Battle.Tile(2, 1), regularsLeft: 5);
+        Send(hero, Monastery).Frames(2);
+        var door = Battle.All(GameMatcher.Tile, GameMatcher.TileWalkable).Single(tile => tile.id.value == hero.targetTileId.value);
+        var other = Battle.Squad("bows", door);
+        hero.ReplaceUnitHealth(0);
+        hero.ReplaceUnitSquadAliveUnitsCount(0);
+        Game.Frames(2);
+        Assert.Equal(other.id.value, door.unitHeroId.value);
+    }
+
     [Theory]
     [InlineData(-1, 1)]
     [InlineData(0, 2)]

@@ -173,16 +173,17 @@ public sealed class SetHeroIdToTileSystem(Contexts contexts) : RequestSystem<Gam
     }
 }
 
+/// <summary>Frees the tile that a dying hero holds. That need not be its target: on its way into a building it holds none.</summary>
 public sealed class ResetHeroIdOnHeroDeadEventSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> dead = contexts.game.AllOf(Unit, UnitPlayer, UnitHero, TargetTileId, UnitDeadEvent);
+    readonly IGroup<GameEntity> dead = contexts.game.AllOf(Unit, UnitPlayer, UnitHero, UnitDeadEvent);
     readonly IGroup<GameEntity> held = contexts.game.AllOf(Tile, Id, UnitHeroId);
 
     public void Execute()
     {
         foreach (var hero in dead)
         {
-            if (!GameFeaturesTool.TryGetTileById(hero.targetTileId.value, out var tile, held)) continue;
+            if (held.FindOfHero(hero) is not { } tile) continue;
             tile.RemoveUnitHeroId();
             contexts.game.CreateEntity().AddRequestResetTileHighlightDestinationPoint(tile.id.value);
         }
