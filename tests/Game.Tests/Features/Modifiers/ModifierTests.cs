@@ -105,6 +105,23 @@ public sealed class ModifierTests : IDisposable
     }
 
     [Fact]
+    public void A_perk_picked_at_the_start_weakens_the_wave_that_is_on_its_way_and_heals_nobody()
+    {
+        battle.Start("proving", "golem+wolf").Until(() => battle.Enemies.Length > 0).Frames();
+        GameEntity golem = OfKind("golem"), wolf = OfKind("wolf"), landed = battle.SpawnOne("golem", 3, 3);
+        var (health, damage) = (golem.unitHealth.value, DamageOf(golem));
+        foreach (var enemy in battle.Enemies) enemy.unitHealth.value *= .5f;
+        var wounded = wolf.unitHealth.value;
+
+        battle.Modify("EnemyUnitsDamageDecrease 45").Modify("EnemyUnitsHealthDecrease 25, EnemyUnitsHealthDecrease 10");
+        Assert.Equal((health * .65f, health * .65f / 2, damage * .55f), (golem.unitHealthMaximum.value, golem.unitHealth.value, DamageOf(golem)));
+        Assert.Equal((health / 2, damage), (landed.unitHealth.value, DamageOf(landed)));
+        Assert.Equal(wounded, wolf.unitHealth.value);
+
+        GameEntity OfKind(string kind) => battle.Enemies.Single(enemy => enemy.metaId.value.Contains(kind));
+    }
+
+    [Fact]
     public void Slowing_one_enemy_again_and_again_never_stops_it_and_leaves_everybody_else_alone()
     {
         var hero = battle.Start().Squad("swords");

@@ -5,21 +5,33 @@ namespace Game.Runtime.Features.GameFeatures.ModifierFeature;
 // Each applier writes the catalogue's value times the combined factor, never the unit's present value: applying twice changes nothing.
 // They look for UnitType, not for Unit, which a squad inside a building has not.
 
-/// <summary>Writes a stat of units when they spawn or are upgraded. Modifiers made later leave them as they are.</summary>
-public abstract class ApplyUnitStatSystem(Contexts contexts, params Matcher<GameEntity>[] owner) : IExecuteSystem
+/// <summary>
+/// Writes a stat of units when they spawn or are upgraded. Modifiers made later leave them as they are, except enemies that have not landed:
+/// the first wave is already on its way when the player picks a perk.
+/// </summary>
+public abstract class ApplyUnitStatSystem(Contexts contexts, Matcher<GameEntity> payload, params Matcher<GameEntity>[] owner) : IExecuteSystem
 {
     readonly IGroup<GameEntity> fresh = contexts.game.GetGroup(AllOf([UnitType, MetaId, .. owner]).AnyOf(JustSpawnedEvent, UnitWasUpgradedEvent));
+    readonly IGroup<GameEntity> coming = contexts.game.GetGroup(AllOf([UnitType, MetaId, UnitEnemy, .. owner]).NoneOf(ActiveState, UnitDead));
+    readonly IGroup<GameEntity> newModifiers = contexts.game.AllOf(Modifier, payload, ModifierApplyEvent);
     readonly IGroup<MetaEntity> kinds = contexts.meta.AllOf(MetaMatcher.Unit, MetaMatcher.MetaId);
     readonly IGroup<MetaEntity> tiers = contexts.meta.AllOf(MetaMatcher.UnitUpgrade, MetaMatcher.UnitMetaId, MetaMatcher.UnitTier);
 
     public void Execute()
     {
-        foreach (var unit in fresh)
-            if (kinds.Find(unit.metaId.value) is { } kind) Apply(unit, kind, TierOf(unit) ?? kind);
+        foreach (var unit in fresh) Refresh(unit);
+        foreach (var modifier in newModifiers)
+            foreach (var enemy in coming)
+                if (modifier.Reaches(enemy)) Refresh(enemy);
     }
 
     /// <param name="tier">The record of the values that the unit's tier changes; the kind's own for the first tier and for enemies.</param>
     protected abstract void Apply(GameEntity unit, MetaEntity kind, MetaEntity tier);
+
+    void Refresh(GameEntity unit)
+    {
+        if (kinds.Find(unit.metaId.value) is { } kind) Apply(unit, kind, TierOf(unit) ?? kind);
+    }
 
     MetaEntity? TierOf(GameEntity unit)
     {
@@ -32,7 +44,7 @@ public abstract class ApplyUnitStatSystem(Contexts contexts, params Matcher<Game
 
 /// <summary>Scales the health that a squad shares. A wounded squad keeps its fraction.</summary>
 public sealed class ApplyPlayerUnitHealthModifiersSystem(Contexts contexts)
-    : ApplyUnitStatSystem(contexts, UnitPlayer, UnitSquadSize, UnitHeroHealthMultiplier)
+    : ApplyUnitStatSystem(contexts, ModifierUnitHealthMultiplier, UnitPlayer, UnitSquadSize, UnitHeroHealthMultiplier)
 {
     readonly ModifierFactor health = ModifierFactor.UnitHealth(contexts.game);
 
@@ -47,20 +59,23 @@ public sealed class ApplyPlayerUnitHealthModifiersSystem(Contexts contexts)
     }
 }
 
-public sealed class ApplyEnemyUnitHealthModifiersSystem(Contexts contexts) : ApplyUnitStatSystem(contexts, UnitEnemy)
+/// <summary>A new enemy is whole. One that was hit on its way keeps its fraction.</summary>
+public sealed class ApplyEnemyUnitHealthModifiersSystem(Contexts contexts) : ApplyUnitStatSystem(contexts, ModifierUnitHealthMultiplier, UnitEnemy)
 {
     readonly ModifierFactor health = ModifierFactor.UnitHealth(contexts.game);
 
     protected override void Apply(GameEntity enemy, MetaEntity kind, MetaEntity tier)
     {
         var full = kind.unitHealthBase.value * health.ForUnit(enemy);
+        var fraction = enemy.isJustSpawnedEvent ? 1 : enemy.unitHealth.value / enemy.unitHealthMaximum.value;
         enemy.ReplaceUnitHealthBase(full);
         enemy.ReplaceUnitHealthMaximum(full);
-        enemy.ReplaceUnitHealth(full);
+        enemy.ReplaceUnitHealth(full * fraction);
     }
 }
 
-public abstract class ApplyUnitDamageModifiersSystem(Contexts contexts, Matcher<GameEntity> side) : ApplyUnitStatSystem(contexts, side)
+public abstract class ApplyUnitDamageModifiersSystem(Contexts contexts, Matcher<GameEntity> side)
+    : ApplyUnitStatSystem(contexts, ModifierUnitDamageMultiplier, side)
 {
     readonly ModifierFactor damage = ModifierFactor.UnitDamage(contexts.game);
 
