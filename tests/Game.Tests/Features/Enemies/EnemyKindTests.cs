@@ -45,6 +45,7 @@ public sealed class EnemyKindTests
     [InlineData("rootshot", nameof(UnitCatapultChargeState), nameof(UnitCatapultProjectile))]
     [InlineData("catapult", nameof(EnemyAttackBuildingState), nameof(EnemySiegeProjectile))]
     [InlineData("bow", nameof(EnemyArcherRangeAttackState), nameof(UnitEnemyArcherAttackEndEvent))]
+    [InlineData("golem", nameof(UnitEnemyGolemStartAttackEvent), nameof(UnitPlayerPikemanGetDamageEvent))]
     public void What_an_enemy_has_begun_waits_until_the_ice_has_gone(string kind, string beginning, string result)
     {
         using var battle = new Scenario();
@@ -61,6 +62,20 @@ public sealed class EnemyKindTests
         battle.Until(() => IsThere(result), 2.5f);
 
         bool IsThere(string component) => battle.All((Matcher<GameEntity>)typeof(GameMatcher).GetProperty(component)!.GetValue(null)!).Length > 0;
+    }
+
+    [Fact]
+    public void A_frozen_blow_does_not_reach_a_squad_that_has_left()
+    {
+        using var battle = new Scenario().Start();
+        var spears = battle.Squad("spears", battle.Tile(3, 3));
+        var golem = battle.Spawn("golem", battle.Tile(4, 3))[0].Toughened();
+        battle.Until(() => golem.hasStrikeInProgress);
+        battle.Contexts.game.CreateEntity().AddRequestSetUnitStun(golem.id.value, 5);
+
+        var health = battle.Order(spears, battle.Tile(0, 0)).Run(5).Heroes[0].unitHealth.value;
+        battle.Until(() => !golem.hasStrikeInProgress, 3);
+        Assert.Equal(health, spears.unitHealth.value);
     }
 
     [Theory]

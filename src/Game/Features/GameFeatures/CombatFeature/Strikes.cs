@@ -89,7 +89,7 @@ public sealed class DetectAttackTargetsSystem(Contexts contexts) : IExecuteSyste
 public sealed class StrikeInProgressSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> striking = contexts.game.GetGroup(
-        AllOf(Unit, UnitAlive, StrikeInProgress, UnitMeleeAttackReloadTime).NoneOf(UnitShieldBlockState));
+        AllOf(Unit, UnitAlive, StrikeInProgress, UnitMeleeAttackReloadTime).NoneOf(UnitShieldBlockState, StunTimerCounter));
 
     public void Execute()
     {

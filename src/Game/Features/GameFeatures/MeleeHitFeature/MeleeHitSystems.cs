@@ -18,20 +18,34 @@ public sealed class MeleeHitSystems : Feature
     }
 }
 
+/// <summary>The swing of a stunned unit goes on afterwards, unless its target has got away meanwhile.</summary>
 public sealed class MeleeHitAnimationDelaySystem(Contexts contexts) : IExecuteSystem
 {
+    /// <summary>In melee ranges.</summary>
+    const float EscapeRange = 2;
+
     readonly IGroup<GameEntity> pending = contexts.game.AllOf(MeleeHit, UnitMeleeAttackDuration);
+    readonly IGroup<GameEntity> stunned = contexts.game.AllOf(Unit, UnitAlive, StunTimerCounter);
+    readonly IGroup<GameEntity> units = contexts.game.LivingUnits;
 
     public void Execute()
     {
         foreach (var hit in pending)
         {
+            if (stunned.Find(hit.meleeHit.sourceId) is { } striker)
+            {
+                if (HasGotAway(striker, hit.meleeHit.targetId)) hit.Destroy();
+                continue;
+            }
             if (!Countdown.RunsOut(ref hit.unitMeleeAttackDuration.value)) continue;
             hit.RemoveUnitMeleeAttackDuration();
             if (hit.meleeHit.hitType == HitType.Area) hit.isAreaMeleeHitExecute = true;
             else hit.isMeleeHitExecute = true;
         }
     }
+
+    bool HasGotAway(GameEntity striker, int targetId) =>
+        units.Find(targetId) is { } target && !GameFeaturesTool.IsInMeleeAttackRange(striker, target, EscapeRange);
 }
 
 /// <summary>A hit does nothing when its source or its target has died during the swing.</summary>

@@ -23,7 +23,7 @@ public sealed class MeleeFiguresSystem(Contexts contexts) : IExecuteSystem
 
     readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitAlive, AiSimpleNavigator);
     readonly IGroup<GameEntity> striking = contexts.game.GetGroup(
-        AllOf(Unit, UnitAlive, AiSimpleNavigator, StrikeInProgress, UnitMeleeAttackDuration).NoneOf(UnitShieldBlockState));
+        AllOf(Unit, UnitAlive, AiSimpleNavigator, StrikeInProgress, UnitMeleeAttackDuration).NoneOf(UnitShieldBlockState, StunTimerCounter));
     readonly IGroup<GameEntity> pairs = contexts.game.AllOf(FightPair);
 
     public void Execute()

@@ -3,7 +3,7 @@ using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.UnitStunFeature;
 
-// A stunned unit neither walks nor seeks a fight, but can be struck. Its shots and abilities wait while it has a StunTimerCounter.
+// A stunned unit neither walks nor seeks a fight, but can be struck. Its blows, shots and abilities wait while it has a StunTimerCounter.
 // These systems run in HeroAbilitySystems.
 
 public sealed class CleanupStunEventsSystem(Contexts contexts) : ClearComponentsSystem<GameEntity>(contexts.game, [UnitFreezeEndEvent]);
