@@ -98,9 +98,10 @@ public sealed class CrowdBody : Component
         lean = Maths.MoveTowards(lean, Place, speed * seconds);
 
         if (lean != Vector3.Zero) lean = Maths.MoveTowards(lean, KeepFooting(agent, graph, lean), HurrySpeed * seconds);
-        var getsOn = (agent.Velocity + (lean - Lean) / seconds).LengthSquared() > SlowestWalk * SlowestWalk;
-        walkLeft = (walksAlong || isStepping) && getsOn ? WalkOn : walkLeft - seconds;
-        heldFor = pace > 0 && !IsPlanted && !getsOn ? heldFor + seconds : 0;
+        var speedSeen = (agent.Velocity + (lean - Lean) / seconds).Length();
+        walkLeft = (walksAlong || isStepping) && speedSeen > SlowestWalk ? WalkOn : walkLeft - seconds;
+        // An agent may itself be slower than the slowest walk.
+        heldFor = pace > 0 && !IsPlanted && speedSeen <= MathF.Min(SlowestWalk, pace / 2) ? heldFor + seconds : 0;
         if (lean != Lean) Transform.LocalPosition = Lean = lean;
         shownAt = agent.Transform.Position + Lean;
     }

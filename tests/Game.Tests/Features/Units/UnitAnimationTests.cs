@@ -114,6 +114,24 @@ public sealed class UnitAnimationTests : IDisposable
         Assert.InRange(turns, 2, 4);
     }
 
+    [Theory]
+    [InlineData("field", 6)]
+    [InlineData(Combat.Arena.Terraces, 1)]
+    public void An_enemy_slowed_to_a_tenth_is_seen_to_walk_and_to_climb_facing_where_it_goes(string island, int x)
+    {
+        var golem = battle.Start(island).Spawn("golem", battle.Tile(x, 0))[0];
+        battle.Contexts.game.CreateEntity().AddRequestCreateSingleModifier("id_modifier_SingleEnemySpeedDecrease", golem.id.value, [90]);
+        battle.Run(1);
+        golem.ReplaceFlipX(true);
+        for (var second = 0; second < 30; second++)
+        {
+            battle.Run(1);
+            var side = Vector3.Dot(golem.aiVelocity.value, CameraView.Camera!.Transform.Right);
+            if (MathF.Abs(side) > .2f) Assert.Equal(MathF.Sign(side), golem.skeletonAnimation.value.ScaleX);
+            Assert.Equal("run", Playing(golem));
+        }
+    }
+
     [Fact]
     public void A_besieger_plays_its_attack_through_where_it_stands()
     {

@@ -50,13 +50,26 @@ public sealed class VelocityMeasureSystem(Contexts contexts) : IExecuteSystem
             unit.aiVelocity.value = velocity;
             unit.aiCurrentSpeed.value = velocity.LengthSquared();
 
-            var isMoving = unit.aiCurrentSpeed.value > RootConfig.Instance.unitsBundleConfig.SkeletonMoveAnimationThreshold;
+            var isMoving = unit.IsFasterThan(RootConfig.Instance.unitsBundleConfig.SkeletonMoveAnimationThreshold);
             unit.isAiMoving = isMoving;
             unit.isUnitMoveStateEvent = isMoving && !unit.isUnitMoveState;
             unit.isUnitStayStateEvent = !isMoving && !unit.isUnitStayState;
             unit.isUnitMoveState = isMoving;
             unit.isUnitStayState = !isMoving;
         }
+    }
+}
+
+static class MeasuredSpeed
+{
+    /// <summary>Above the share at which a besieger shuffles into its place, and below that at which anybody climbs.</summary>
+    const float OwnSpeedShare = .4f;
+
+    /// <summary>Compares with a squared speed. For a unit that has been slowed down far enough, a share of its own speed will do.</summary>
+    public static bool IsFasterThan(this GameEntity unit, float sqrSpeed)
+    {
+        var ownSpeed = unit.hasFlatMovementSpeed ? unit.flatMovementSpeed.value : float.PositiveInfinity;
+        return unit.aiCurrentSpeed.value > MathF.Min(sqrSpeed, ownSpeed * ownSpeed * OwnSpeedShare * OwnSpeedShare);
     }
 }
 

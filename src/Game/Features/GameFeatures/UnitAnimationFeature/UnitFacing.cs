@@ -3,6 +3,7 @@ using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
 using Game.Runtime.Features.CameraFeature;
+using Game.Runtime.Features.GameFeatures.NavigationFeature;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
@@ -40,7 +41,7 @@ public sealed class FlipXByMovementSystem(Contexts contexts) : IExecuteSystem
         var (view, threshold) = (Facing.View, Facing.SpeedThreshold);
         foreach (var unit in units)
         {
-            if (unit.aiCurrentSpeed.value < threshold) continue;
+            if (!unit.IsFasterThan(threshold)) continue;
             var angle = Facing.GetAngle(view, unit.aiVelocity.value);
             if (MathF.Abs(angle) > DeadAngle) unit.Face(angle > 0);
         }
