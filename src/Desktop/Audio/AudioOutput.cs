@@ -13,6 +13,11 @@ public sealed unsafe class AudioOutput : IDisposable
     /// <summary>The device calls back without saying for whom, and there is only one.</summary>
     static AudioMixer? mixer;
 
+    const int BlockSamples = 1024, BlockBytes = BlockSamples * sizeof(float);
+
+    /// <summary>What two channels play in 0.4 s, several times as long as a halt takes.</summary>
+    const int LeadBytes = AudioMixer.Rate * 2 / 5 * 2 * sizeof(float);
+
     readonly Task opening;
     SDL_AudioStream* stream;
 
@@ -26,6 +31,30 @@ public sealed unsafe class AudioOutput : IDisposable
         {
             if (!hasDriver || !Open(audio)) Log.Info("There is no sound device: the game is silent");
         });
+    }
+
+    /// <summary>
+    /// Runs what stops all managed code, and with it the mixer. Meanwhile the device plays what has been mixed ahead. Sounds fired next come
+    /// up to 0.4 s late, so call it behind a loading screen.
+    /// </summary>
+    public void PlayThrough(Action halt)
+    {
+        if (stream == null)
+        {
+            halt();
+            return;
+        }
+        // From here on the device's thread leaves the mixer to this one.
+        SDL_SetAudioStreamGetCallback(stream, null, 0);
+        Put(stream, LeadBytes - SDL_GetAudioStreamQueued(stream));
+        try
+        {
+            halt();
+        }
+        finally
+        {
+            SDL_SetAudioStreamGetCallback(stream, &Fill, 0);
+        }
     }
 
     public void Dispose()
@@ -46,10 +75,10 @@ public sealed unsafe class AudioOutput : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(nint unused, SDL_AudioStream* stream, int wantedBytes, int totalBytes)
+    static void Fill(nint unused, SDL_AudioStream* stream, int wantedBytes, int totalBytes) => Put(stream, wantedBytes);
+
+    static void Put(SDL_AudioStream* stream, int wantedBytes)
     {
-        const int BlockSamples = 1024;
-        const int BlockBytes = BlockSamples * sizeof(float);
         var block = stackalloc float[BlockSamples];
         for (; wantedBytes > 0 && mixer is { } current; wantedBytes -= BlockBytes)
         {

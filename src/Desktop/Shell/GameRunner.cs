@@ -20,13 +20,14 @@ sealed class GameRunner(WindowHost host, Options options, string folder)
 {
     readonly Stopwatch loading = new();
     LocalServices? services;
+    AudioOutput? output;
 
     public void Run()
     {
         var steps = options.Pilot is { } script ? PilotScript.Read(script) : null;
         using var preferences = new PreferenceStore(folder, host.Alert);
         Connect(preferences);
-        using var sound = Begin();
+        using var sound = output = Begin();
         try
         {
             if (steps == null) host.RunForPerson();
@@ -67,7 +68,7 @@ sealed class GameRunner(WindowHost host, Options options, string folder)
     {
         host.IsLoading = false;
         host.UnloadWorld();
-        Heaps.Compact();
+        output!.PlayThrough(Heaps.Compact);
         // The land of later waves is still growing, and the first time it is being lit.
         LandView.WhenLit(Scene.Current).ContinueWith(static _ => Heaps.TrimNative(), TaskScheduler.Default);
         if (options.Timings) Console.WriteLine($"{loading.ElapsedMilliseconds,6} ms  stage ready");
