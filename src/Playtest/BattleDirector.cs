@@ -104,9 +104,11 @@ sealed class BattleDirector(Contexts contexts)
         foreach (var (id, point) in ids.Zip(points)) game.CreateEntity().AddRequestSpawnUnitEnemyOne(id, 0, point);
     }
 
-    /// <summary>What selecting the hero and tapping the tile would do.</summary>
+    /// <summary>What selecting the hero and tapping the tile would do. A tap on a tile that another hero holds is no order.</summary>
     public void Order(GameEntity hero, GameEntity tile)
     {
+        if (tile.hasUnitHeroId && tile.unitHeroId.value != hero.id.value)
+            throw new PlaytestException($"Another squad holds {tile.sceneObject.value.Name}");
         hero.isLookingForNearestFreeTargetTile = false;
         game.CreateEntity().AddRequestSetHeroIdToTile(hero.id.value, tile.id.value);
         game.CreateEntity().AddRequestSetTileIdToHero(tile.id.value, hero.id.value);

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Content.Islands.Meshes;
 using Engine.Sound;
@@ -29,7 +30,25 @@ public sealed class Pilot(IReadOnlyList<PilotStep> steps, string shots, Func<Poi
     IEnumerable<string?> Play()
     {
         foreach (var step in steps)
-            foreach (var picture in Do(step)) yield return picture;
+        {
+            IEnumerator<string?>? frames = null;
+            while (GoOn(step, ref frames)) yield return frames.Current;
+        }
+    }
+
+    /// <summary>Whatever goes wrong in a step is told with its line.</summary>
+    bool GoOn(PilotStep step, [NotNull] ref IEnumerator<string?>? frames)
+    {
+        try
+        {
+            return (frames ??= Do(step).GetEnumerator()).MoveNext();
+        }
+        catch (Exception error)
+        {
+            var isTold = error is PlaytestException or AssetException or IOException or FormatException or ArgumentException;
+            frames = Fail(step, isTold ? error.Message : error.ToString()).GetEnumerator();
+            return frames.MoveNext();
+        }
     }
 
     IEnumerable<string?> Do(PilotStep step)

@@ -53,11 +53,24 @@ public sealed class PilotTests
     [InlineData("expect Panel", "it is not shown")]
     [InlineData("until Panel 0.1", "it did not appear")]
     [InlineData("absent Battle", "it is shown")]
+    [InlineData("battle nowhere", "\"battle nowhere\": Could not find file")]
+    [InlineData("enemies wolf Tile-1-1", "\"enemies wolf Tile-1-1\": There is no walkable Tile-1-1")]
     public void What_does_not_hold_is_an_error_with_a_picture(string step, string error)
     {
         Play("wait 0.1\n" + step);
 
         Assert.Contains(error, Assert.Single(errors));
         Assert.Equal(["failed-line-2.png"], pictures);
+    }
+
+    [Fact]
+    public void No_squad_is_sent_to_a_tile_that_another_holds()
+    {
+        using var game = HeadlessGame.AtMainScreen();
+        game.Play("battle field\nsquad swords Tile-3-3\nsquad bows Tile-1-1");
+
+        var error = Assert.Throws<PlaytestException>(() => game.Play("wait 0.1\norder bows Tile-3-3"));
+
+        Assert.Contains("Line 2 of the script, \"order bows Tile-3-3\": Another squad holds Tile-3-3", error.Message);
     }
 }
