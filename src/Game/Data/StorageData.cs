@@ -36,10 +36,10 @@ public static partial class StorageData
     }
 
     /// <summary>
-    /// Call before the first change of a purchase, or of anything that is rewarded. Price and goods change in different frames;
-    /// nothing is saved until both have, which <c>CommitPurchaseSystem</c> sees to.
+    /// Call before the first change of what has to be saved whole: a purchase, or a victory or task with its reward. Its parts change in
+    /// different frames; nothing is saved until all have, which <c>CommitTransactionSystem</c> sees to.
     /// </summary>
-    public static void BeginPurchase() => Preferences.BeginTransaction();
+    public static void BeginTransaction() => Preferences.BeginTransaction();
 
     static bool GetFlag(string key) => Preferences.GetInt(key) == 1;
 

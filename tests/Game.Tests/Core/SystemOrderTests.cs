@@ -36,7 +36,7 @@ public class SystemOrderTests
     [InlineData("BattleEnergySystems", "EventCleanupSystem InitializeSystem RequestHandlerSystem GainSystem SpendSystem AddSystem")]
     [InlineData("WalletSystems", """
         CleanupSystem InitializeSystem LoadDataSystem RequestHandlerSystem RequestAmountCorrectorSystem IncomeSystem SpendSystem
-        AmountChangedSystem SaveDataSystem CommitPurchaseSystem
+        AmountChangedSystem SaveDataSystem CommitTransactionSystem
         """)]
     [InlineData("ConsumablesSystems", "EventsCleanupSystem InitializeSystem LoadDataSystem BoosterSubSystems SaveDataSystem UnknownRequestSystem")]
     [InlineData("BoosterSubSystems", """

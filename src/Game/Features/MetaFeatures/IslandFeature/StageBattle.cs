@@ -64,7 +64,7 @@ public sealed class EndVictorySystem(Contexts contexts) : IExecuteSystem
 
     void Complete(MetaEntity difficulty, MetaEntity stage)
     {
-        StorageData.BeginPurchase();
+        StorageData.BeginTransaction();
         difficulty.ReplaceIslandStageMaxReachedWave(difficulty.islandStageTotalWaves.value);
         contexts.meta.CreateEntity().isRequestReward = true;
         if (difficulty.id.value == (int)GlobalConstants.IslandStageDifficulty.Legacy) return;

@@ -134,7 +134,7 @@ public sealed class TaskCounterSystem(Contexts contexts) : RequestSystem<MetaEnt
         var counter = (int)Math.Min((long)task.taskCounter.value + amount, int.MaxValue);
         task.taskCounter.value = counter;
         task.isTaskCounterChangedEvent = true;
-        if (counter >= task.taskCount.value) StorageData.BeginPurchase();
+        if (counter >= task.taskCount.value) StorageData.BeginTransaction();
         StorageData.TaskData.SaveCompletedCount(task.taskId.value, counter);
         if (counter < task.taskCount.value) return;
         task.ReplaceTaskCounter(task.taskCount.value);

@@ -38,7 +38,7 @@ public sealed class UnitMetaUpgradeSetCurrentStateSystem(Contexts contexts) : Re
 
     void Sell(MetaEntity level, int price)
     {
-        StorageData.BeginPurchase();
+        StorageData.BeginTransaction();
         contexts.meta.CreateEntity().AddRequestSpend(LocalDataBase.GetSoftCurrencyId(), price);
         level.isUnitMetaUpgradeFollowingState = false;
         level.isUnitMetaUpgradeCurrentState = true;

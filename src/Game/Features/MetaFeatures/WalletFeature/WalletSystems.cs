@@ -17,7 +17,7 @@ public sealed class WalletSystems : Feature
         Add(new SpendSystem(contexts));
         Add(new AmountChangedSystem(contexts));
         Add(new SaveDataSystem(contexts));
-        Add(new CommitPurchaseSystem(contexts));
+        Add(new CommitTransactionSystem(contexts));
     }
 }
 
@@ -184,8 +184,8 @@ public sealed class SaveDataSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>Lets a purchase be saved at the end of the first frame in which nothing is left to give or take.</summary>
-public sealed class CommitPurchaseSystem(Contexts contexts) : ICleanupSystem
+/// <summary>Lets a purchase or reward be saved at the end of the first frame in which nothing is left to give or take.</summary>
+public sealed class CommitTransactionSystem(Contexts contexts) : ICleanupSystem
 {
     /// <summary>A request that is never served must not keep all later progress from being saved.</summary>
     const int MostFrames = 30;

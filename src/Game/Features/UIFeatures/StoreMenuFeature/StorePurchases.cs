@@ -116,7 +116,7 @@ public sealed class PurchaseSystem(Contexts contexts) : SelfRequestSystem<UiEnti
 {
     protected override void Serve(UiEntity item)
     {
-        StorageData.BeginPurchase();
+        StorageData.BeginTransaction();
         if (item.SellsStarterPack()) GrantStarterPack(item.storeMenuCost.id);
         else if (item.storeMenuProductType.value is GameItemData.Type.Currency or GameItemData.Type.Item)
             Grant(item.storeMenuProduct.id, item.storeMenuProduct.quantity);

@@ -28,7 +28,7 @@ public static class Payments
     /// <remarks>Goods that are asked for in the frame of the answer are saved together with the price.</remarks>
     public static void Spend(this UiEntity payer, Contexts contexts, string walletId, int amount)
     {
-        StorageData.BeginPurchase();
+        StorageData.BeginTransaction();
         var operation = contexts.meta.CreateEntity();
         payer.AddAwaitedSpend(operation);
         operation.AddRequestSpend(walletId, amount);
