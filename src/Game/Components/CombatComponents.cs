@@ -54,14 +54,14 @@ public sealed class MeleeHitComponent : IComponent
 [Game] public sealed class AttackReadyComponent : IComponent;
 [Game] public sealed class AttackTargetIdComponent : IComponent { public int value; }
 [Game] public sealed class UnitAttackStartEventComponent : IComponent;
-[Game] public sealed class UnitAttackEndEventComponent : IComponent; // Reserved: nothing sets or reads it.
+[Game] public sealed class UnitAttackEndEventComponent : IComponent; // Reserved for the end of any unit's strike. Each kind has its own.
 [Game] public sealed class UnitAttackReadyStateComponent : IComponent;
 [Game] public sealed class UnitAttackReadyStateEventComponent : IComponent;
 [Game] public sealed class StrikeInProgressComponent : IComponent { public int targetId; public float timeLeft; }
 [Game] public sealed class StrikeReloadInProgressTimeComponent : IComponent { public float value; }
 
 /// <summary>Factor on the damage of the hero's strikes and shots; without it, 1.</summary>
-[Game] public sealed class DamageModifierComponent : IComponent { public float value; } // Reserved: nothing sets it.
+[Game] public sealed class DamageModifierComponent : IComponent { public float value; } // Reserved for a hero's ability; nothing sets it.
 
 [Game] public sealed class RequestRangeAttackComponent : IComponent { public int targetId; }
 [Game] public sealed class TargetIdComponent : IComponent { public int value; }

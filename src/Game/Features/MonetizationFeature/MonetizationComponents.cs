@@ -27,7 +27,7 @@ namespace Game.Runtime.Features.MonetizationFeature;
 [Monetization] public sealed class ResponseMonetizationLogMessageComponent : IComponent { public string value; }
 [Monetization] public sealed class MonetizationLogMessageEventComponent : IComponent { public string value; }
 
-// Reserved: nothing sends or serves these two, as reports go straight to MonetizationProvider.
+// Reserved for reporting an event of play by a request, without and with values. All reports go straight to MonetizationProvider.
 [Monetization] public sealed class RequestMonetizationAnalyticsReportShortComponent : IComponent { public string eventName; }
 [Monetization]
 public sealed class RequestMonetizationAnalyticsReportComplexComponent : IComponent
@@ -36,4 +36,4 @@ public sealed class RequestMonetizationAnalyticsReportComplexComponent : ICompon
     public Dictionary<string, string> eventValues;
 }
 
-[Monetization] public sealed class LoggerMonetizationComponent : IComponent; // Reserved: nothing sets or reads it.
+[Monetization] public sealed class LoggerMonetizationComponent : IComponent; // Reserved for a log of this context.

@@ -4,7 +4,7 @@ namespace Game.Runtime.Features.GameFeatures.HeroAbilityFeature;
 
 // Every ability of a squad's hero is an entity of its own.
 [Game] public sealed class UnitHeroAbilityComponent : IComponent;
-[Game] public sealed class HeroAbilityActivatedEventComponent : IComponent; // Reserved: nothing sets it.
+[Game] public sealed class HeroAbilityActivatedEventComponent : IComponent; // Reserved for the frame in which a hero uses it; none does.
 
 // Copied from the catalogue when the hero spawns.
 [Game] public sealed class HeroAbilityDurationComponent : IComponent { public float value; }

@@ -17,4 +17,4 @@ namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 
 /// <summary>-1 on every loaded island: islands are loaded by template.</summary>
 [Game, Event] public sealed class IslandIndexComponent : IComponent { public int value; }
-[Game] public sealed class RequestIslandLoadWithIndexComponent : IComponent { public int value; } // Reserved: nothing sets or reads it.
+[Game] public sealed class RequestIslandLoadWithIndexComponent : IComponent { public int value; } // Reserved for loading an island by its number.

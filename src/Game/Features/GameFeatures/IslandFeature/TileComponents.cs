@@ -34,5 +34,5 @@ namespace Game.Runtime.Features.GameFeatures.IslandFeature;
 /// <summary>The player picked a tile.</summary>
 [Game] public sealed class RequestSelectTileComponent : IComponent { public int tileId; }
 
-/// <summary>Reserved: nothing sends it, as a tile is never left selected.</summary>
+/// <summary>Reserved for tiles that stay selected, which none does.</summary>
 [Game] public sealed class RequestDeselectTileComponent : IComponent;

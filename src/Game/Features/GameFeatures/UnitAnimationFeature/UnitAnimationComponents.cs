@@ -21,5 +21,5 @@ namespace Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
 /// <summary>The bone "attack_point" of the unit's figure, if it has one.</summary>
 [Game] public sealed class UnitAttackPointBoneComponent : IComponent { public Bone? value; }
 
-/// <summary>Reserved: no rule sets or reads it.</summary>
+/// <summary>Reserved for the opponent in a duel. Combat keeps both in a fight pair.</summary>
 [Game] public sealed class InDuelWithUnitIdComponent : IComponent { public int value; }

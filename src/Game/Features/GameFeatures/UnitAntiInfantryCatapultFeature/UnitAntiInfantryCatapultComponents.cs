@@ -43,9 +43,8 @@ public sealed class RequestCreateUnitCatapultProjectileExplosionComponent : ICom
     public Template visualEffectPrefab;
 }
 
-// What the catapult's view shows of a charge.
-[Game, Event] public sealed class UnitCatapultChargePercentComponent : IComponent { public float value; } // Reserved: nothing sets or reads it.
-// Reserved: nothing sets or reads it.
+// Reserved for a view that shows the shot growing while the catapult charges, as mages' spheres do.
+[Game, Event] public sealed class UnitCatapultChargePercentComponent : IComponent { public float value; }
 [Game, Event, Cleanup(CleanupMode.RemoveComponent)]
 public sealed class UnitCatapultStartChargingProjectileViewComponent : IComponent
 {
@@ -55,5 +54,4 @@ public sealed class UnitCatapultStartChargingProjectileViewComponent : IComponen
     public SceneObject projectile;
 }
 
-// Reserved: nothing sets or reads it.
 [Game, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class UnitCatapultEndChargingProjectileViewComponent : IComponent;

@@ -12,8 +12,8 @@ namespace Game.Runtime.Features.MonetizationFeature;
 /// <summary>Asks for an advertisement. Its end is the placement's closed event; it was watched if the rewarded state stands then.</summary>
 [Monetization] public sealed class RequestMonetizationAdsShowComponent : IComponent { public string placementId; }
 
-/// <summary>Disables advertisements for the rest of the run.</summary>
-[Monetization] public sealed class RequestMonetizationDisableComponent : IComponent; // Reserved: nothing sets it.
+/// <summary>Disables advertisements for the rest of the run. Reserved for a way to switch them off, which no screen offers.</summary>
+[Monetization] public sealed class RequestMonetizationDisableComponent : IComponent;
 
 [Monetization] public sealed class MonetizationAdsReadyStateComponent : IComponent;
 [Monetization] public sealed class MonetizationAdsReadyStateEventComponent : IComponent;
@@ -60,5 +60,5 @@ public sealed class MonetizationAdsRewardedInfoComponent : IComponent
     public string adNetwork;
 }
 
-/// <summary>The name of an ad network.</summary>
-[Monetization] public sealed class MonetizationAdsNetworkComponent : IComponent { public string value; } // Reserved: nothing sets or reads it.
+/// <summary>Reserved for the name of the network that an advertisement comes from.</summary>
+[Monetization] public sealed class MonetizationAdsNetworkComponent : IComponent { public string value; }

@@ -1,7 +1,7 @@
 namespace Game.Runtime.Features.UIFeatures.BattleEnergyPurchaseMenuFeature;
 
 [Ui] public sealed class BattleEnergyPurchaseMenuComponent : IComponent;
-[Ui, Event] public sealed class BattleEnergyPurchaseMenuTitleComponent : IComponent { public string value; } // Reserved: nothing sets or reads it.
+[Ui, Event] public sealed class BattleEnergyPurchaseMenuTitleComponent : IComponent { public string value; } // Reserved for a title that changes.
 [Ui] public sealed class BattleEnergyPurchaseMenuPriceComponent : IComponent { public string id; public int value; }
 [Ui, Event] public sealed class BattleEnergyPurchaseMenuPriceLabelComponent : IComponent { public string value; }
 [Ui] public sealed class BattleEnergyPurchaseMenuPlacementIdComponent : IComponent { public string value; }

@@ -8,7 +8,7 @@ namespace Game.Runtime.Features.UIFeatures.GameSettingsMenuFeature;
 [Ui] public sealed class GameSettingsMenuMusicButtonComponent : IComponent;
 [Ui] public sealed class GameSettingsMenuSoundButtonComponent : IComponent;
 [Ui] public sealed class GameSettingsMenuVibrationButtonComponent : IComponent;
-// Reserved: nothing sets or reads it.
+// Reserved for the message after purchases have been restored. The settings hide that button.
 [Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class GameSettingsMenuPurchasesRestoredMessageShowComponent : IComponent;
 [Ui] public sealed class RequestSelfMusicToggleComponent : IComponent;
 [Ui] public sealed class RequestSelfSoundToggleComponent : IComponent;

@@ -25,5 +25,5 @@ public sealed class IslandLevelInfoComponent : IComponent
 
 [Ui] public sealed class ContentRectTransformComponent : IComponent { public RectTransform value; }
 
-// Reserved: nothing sets or reads it.
+// Reserved for an island that opens for stars: those that the player has, and those that it takes.
 [Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class IslandStarsInfoComponent : IComponent { public int current; public int cost; }

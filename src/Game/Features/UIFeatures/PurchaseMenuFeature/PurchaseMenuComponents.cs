@@ -7,7 +7,7 @@ namespace Game.Runtime.Features.UIFeatures.PurchaseMenuFeature;
 [Ui] public sealed class PurchaseMenuModePortraitComponent : IComponent;
 [Ui] public sealed class PurchaseMenuModeLandscapeComponent : IComponent;
 [Ui, Event] public sealed class PurchaseMenuTitleComponent : IComponent { public string value; }
-[Ui, Event] public sealed class PurchaseMenuButtonSpriteComponent : IComponent { public Sprite value; } // Reserved: nothing sets or reads it.
+[Ui, Event] public sealed class PurchaseMenuButtonSpriteComponent : IComponent { public Sprite value; } // Reserved for a look other than the store's.
 [Ui] public sealed class PurchaseMenuPurchaseReadyStateComponent : IComponent;
 [Ui, Event] public sealed class PurchaseMenuPurchaseReadyStateEventComponent : IComponent;
 [Ui] public sealed class PurchaseMenuNotEnoughFundsStateComponent : IComponent;
@@ -17,7 +17,7 @@ namespace Game.Runtime.Features.UIFeatures.PurchaseMenuFeature;
 [Ui] public sealed class PurchaseMenuSpecialPurchaseComponent : IComponent;
 [Ui] public sealed class PurchaseMenuSpecialItemComponent : IComponent;
 [Ui] public sealed class RequestPurchaseMenuShowComponent : IComponent;
-// Reserved: nothing sets or reads it.
+// Reserved for offering what the player runs short of: a product, and how much of it at least.
 [Ui] public sealed class RequestPurchaseMenuSupplementShowComponent : IComponent { public string id; public int quantity; }
 [Ui] public sealed class RequestSelfPurchaseMenuShowComponent : IComponent;
 [Ui] public sealed class RequestSelfPurchaseMenuHideComponent : IComponent;

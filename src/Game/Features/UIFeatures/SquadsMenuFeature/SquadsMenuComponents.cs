@@ -30,15 +30,15 @@ namespace Game.Runtime.Features.UIFeatures.SquadsMenuFeature;
 [Ui] public sealed class SquadsMenuIgnoreCleanupRequestComponent : IComponent;
 [Ui] public sealed class SquadsMenuItemSummonEventComponent : IComponent;
 
-[Ui] public sealed class SquadsMenuItemAbilityComponent : IComponent; // Reserved: nothing sets or reads it.
-// Reserved: nothing sets or reads it.
+// Reserved for buttons that use the hero's ability and heal the squad.
+[Ui] public sealed class SquadsMenuItemAbilityComponent : IComponent;
 [Ui, Event] public sealed class SquadsMenuItemAbilityDurationComponent : IComponent { public float current; public float target; }
-// Reserved: nothing sets or reads it.
 [Ui, Event] public sealed class SquadsMenuItemAbilityRechargeComponent : IComponent { public float current; public float target; }
-[Ui] public sealed class SquadsMenuItemHealComponent : IComponent; // Reserved: nothing sets or reads it.
+[Ui] public sealed class SquadsMenuItemHealComponent : IComponent;
+
 [Ui, Event] public sealed class SquadsMenuHealPriceComponent : IComponent { public int value; }
 [Ui, Event] public sealed class SquadsMenuAbilityPriceComponent : IComponent { public int value; }
 [Ui, Event] public sealed class SquadsMenuUnitsCountComponent : IComponent { public int current; public int total; }
 [Ui, Event, Cleanup(CleanupMode.RemoveComponent)] public sealed class SquadsMenuSquadTypeIconComponent : IComponent { public Sprite value; }
 [Ui, Event] public sealed class SquadsMenuSquadAbilityIconComponent : IComponent { public Sprite value; }
-[Ui, Event] public sealed class SquadsMenuRespawnPercentComponent : IComponent { public float value; } // Reserved: nothing sets or reads it.
+[Ui, Event] public sealed class SquadsMenuRespawnPercentComponent : IComponent { public float value; } // Reserved for a squad that takes time to return.
