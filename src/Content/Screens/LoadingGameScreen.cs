@@ -10,9 +10,6 @@ namespace Content.Screens;
 /// <summary>An island on the open sea, while the real one is being made.</summary>
 static class LoadingGameScreen
 {
-    /// <summary>From here on the hints fit between the first monastery and the window's right edge.</summary>
-    const float RoomyWidth = 640;
-
     /// <summary>Of the sheet with the hints in pairs.</summary>
     const float FlatWidth = 512;
 
@@ -32,7 +29,7 @@ static class LoadingGameScreen
     };
 
     /// <summary>In some windows the first monastery stands so high in the picture that only a flat sheet of hints leaves it in sight.</summary>
-    static bool AreHintsFlat => Screen.Width is >= 440 and < RoomyWidth;
+    static bool AreHintsFlat => Screen.Width is >= Placing.FlatHints and < Placing.HintsAside;
 
     public static UiLoadingGameMenuView Build()
     {
@@ -86,9 +83,10 @@ static class LoadingGameScreen
             }
 
             sheet.Size(316, 126);
-            if (Screen.Width < RoomyWidth) sheet.Down(119).Scaled(1);
+            if (Screen.Width < Placing.HintsAside) sheet.Down(119).Scaled(1);
             else
             {
+                // The hints fit between the first monastery and the window's right edge.
                 var scale = Math.Clamp(Screen.Width / 1250, 1, 1.2f);
                 var besideIsland = Screen.Width / 2 - 12 - 158 * scale;
                 // Below the pause button in a wide window.

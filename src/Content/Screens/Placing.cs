@@ -9,6 +9,9 @@ public static class Placing
     /// <summary>The most that a window shows to either side of a narrow screen.</summary>
     public const float Beside = (Screen.WidestWidth - Screen.NarrowWidth) / 2;
 
+    /// <summary>Widths of the window at which a single screen changes its arrangement. All others go by <see cref="IsWide"/>.</summary>
+    public const float FlatHints = 440, PairedCards = 600, HintsAside = 640, HeadlineBesideCounters = 1020, ProvincesOnChart = 1050;
+
     /// <summary>From a little more than a square on, menus put beside each other what a narrow window stacks.</summary>
     public static bool IsWide => Screen.Width >= 900;
 

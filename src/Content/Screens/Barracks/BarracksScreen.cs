@@ -43,7 +43,7 @@ static class BarracksScreen
     static float WallScale => WallWidth / 434;
 
     /// <summary>In a window that is not wide yet, but has room for it, the squads' cards stand beside the training sheet instead of below it.</summary>
-    static bool IsPaired => Screen.Width >= 600 && !Placing.IsWide;
+    static bool IsPaired => Screen.Width >= Placing.PairedCards && !Placing.IsWide;
 
     static float PairScale => IsPaired ? MathF.Min((Screen.Width - 24) / PairWidth, 1.2f) : 1;
 

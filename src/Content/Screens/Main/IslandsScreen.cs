@@ -10,9 +10,6 @@ static class IslandsScreen
 {
     const float StripAbove = 212;
 
-    /// <summary>In a window wider than this the headline stands between the counters and the settings, else below them.</summary>
-    const float BesideCounters = 1020;
-
     static readonly Color Deep = Color.Parse("#0C1622"), Flash = Color.Parse("#FFF3C8");
 
     static readonly Template<UiProvinceProgressMenuElementView> ElementTemplate = new("Isle", Element);
@@ -50,7 +47,9 @@ static class IslandsScreen
                 Ribbon("", 250, 26, out var header)).Down(97).As(out var headline),
             Art("booster-seat").Named("Provinces").Down(97, -160).Tappable().Add(Art("provinces", 40).At(0, 1))
                 .With<UiIslandsMenuButtonOpenProvincesView>(out var provinces))
-                .Top(0).Arranged(static top => top.Scaled(1).At(0, 0), static top => top.Scaled(1.2f).At(0, Screen.Width > BesideCounters ? 62 : 34)),
+                // In the widest windows the headline stands between the counters and the settings, else below them.
+                .Top(0).Arranged(static top => top.Scaled(1).At(0, 0),
+                    static top => top.Scaled(1.2f).At(0, Screen.Width > Placing.HeadlineBesideCounters ? 62 : 34)),
             Ui.Rect("Foot",
                 Strip(out var strip),
                 Arrow<UiIslandsMenuButtonPreviousIslandView>("Previous", -1, out var previous),

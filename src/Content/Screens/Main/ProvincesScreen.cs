@@ -53,7 +53,7 @@ static class ProvincesScreen
     static RectTransform Cloud(int side) => Art("province-cloud").At(side * Screen.NarrowWidth / 2, 337).Scaled(side, 1);
 
     /// <summary>On a narrower chart the route would run through the provinces' names.</summary>
-    static bool HasChart => Screen.Width >= 1050;
+    static bool HasChart => Screen.Width >= Placing.ProvincesOnChart;
 
     /// <summary>How far the voyage and the chart are drawn apart, as far as that looks good.</summary>
     static float Spread => Placing.Growth(1.35f);
