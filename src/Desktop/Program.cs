@@ -9,7 +9,7 @@ return Options.Run(args, static options =>
 {
     try
     {
-        if (options.BenchWorld is { } wishes) return Desktop.World.WorldBench.Run(wishes);
+        if (options.BenchWorld is { } wishes) return WorldBench.Run(wishes);
         if (options.BenchCampaign is { } campaign) return CampaignBench.Run(campaign);
         if (options.Sounds is { } sounds) return Engine.Sound.SoundTool.Run(sounds);
         return options.ChecksContent ? FullContentCheck.Run() : OpenWindow(options);

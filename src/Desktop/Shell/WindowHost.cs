@@ -141,7 +141,7 @@ sealed class WindowHost : IDisposable
             if (picture != null && Ecs.SystemTimings.Current != null) TidyAfterPicture();
         }
         window.EndFrame();
-        if (picture == null && !IsLoading && !window.IsMinimized) world?.Judge(Costs.SoFar, window.FrameRate);
+        if (picture == null && !IsLoading && !window.IsMinimized) world?.Judge(Costs.SoFar, window.FrameRate / FramePacer.LeastRate);
         if (picture != null) Costs.Restart();
         else if (world != null) Costs.End(world.Count.Prepared + painter.Prepared, world.Count.Calls + painter.DrawCalls);
     }

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
 using Desktop.Graphics;
-using Desktop.Shell;
 using Engine;
 
 namespace Desktop.World;
@@ -100,8 +99,8 @@ public sealed unsafe class WorldRenderer : IDisposable
     /// the picture.
     /// </summary>
     /// <param name="milliseconds">The whole frame, which is what counts where the processor also draws.</param>
-    /// <param name="frameRate">How many such frames a second are wanted.</param>
-    public void Judge(float milliseconds, float frameRate)
+    /// <param name="pace">How many such frames are wanted, where 1 is 60 a second.</param>
+    public void Judge(float milliseconds, float pace)
     {
         if (GraphicsDriver.IsSoftware)
         {
@@ -111,7 +110,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         {
             // Some drivers, such as those of macOS, may answer 0 to everything.
             if (taken == 0 && passed > LateFrame) taken = passed;
-            control.Add(taken * frameRate / FramePacer.LeastRate, passed);
+            control.Add(taken * pace, passed);
         }
     }
 

@@ -5,10 +5,10 @@ using Content.Islands.Meshes;
 using Desktop.Art;
 using Desktop.Figures;
 using Desktop.Graphics;
-using Desktop.Shell;
+using Desktop.World;
 using Engine;
 
-namespace Desktop.World;
+namespace Desktop.Shell;
 
 /// <summary>
 /// Draws islands and prints what that costs, beside the renderer's name.
@@ -67,7 +67,7 @@ static class WorldBench
                     if (shots.Length > 0) window.Save(Path.Combine(shots, view.Name + ".png"));
                 }
                 window.EndFrame();
-                renderer.Judge((float)watch.Elapsed.TotalMilliseconds, FramePacer.LeastRate);
+                renderer.Judge((float)watch.Elapsed.TotalMilliseconds, pace: 1);
             }
             var count = renderer.Count;
             Console.WriteLine($"{view.Name,-13}{count.Calls,4} calls {count.Triangles,8:N0} triangles  own {Median(own),6:0.000} ms  " +
