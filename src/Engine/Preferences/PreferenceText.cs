@@ -18,11 +18,10 @@ static class PreferenceText
 
     static readonly UTF8Encoding Encoding = new(false, throwOnInvalidBytes: true);
 
-    public static byte[] Write(KeyValuePair<string, PreferenceValue>[] values)
+    public static byte[] Write(IEnumerable<KeyValuePair<string, PreferenceValue>> values)
     {
-        Array.Sort(values, static (a, b) => string.CompareOrdinal(a.Key, b.Key));
         var text = new StringBuilder(First).Append('\n');
-        foreach (var (key, value) in values)
+        foreach (var (key, value) in values.OrderBy(static pair => pair.Key, StringComparer.Ordinal))
             text.Append(key.Contains('=') || key.StartsWith('#') || !IsPlain(key) ? Json.Write(key) : key)
                 .Append(" = ")
                 .Append(value.Text is not { } words ? Digits(value.Number) : IsPlain(words) && !IsNumber(words, out _) ? words : Json.Write(words))

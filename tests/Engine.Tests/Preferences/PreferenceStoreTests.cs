@@ -62,6 +62,25 @@ public sealed class PreferenceStoreTests : IDisposable
     }
 
     [Fact]
+    public async Task Nothing_is_lost_when_a_transaction_is_rolled_back_while_it_is_saved()
+    {
+        const int Many = 20_000;
+        using var store = new PreferenceStore(folder.Path);
+        for (var i = Many; i > 0; i--) store.SetInt($"key {i}", i);
+        for (var moment = 0; moment < 20; moment++)
+        {
+            store.Commit();
+            store.BeginTransaction();
+            var saving = Task.Run(store.Flush);
+            SpinWait.SpinUntil(() => File.Exists(Main + ".new") || saving.IsCompleted);
+            Thread.SpinWait(moment * 2000);
+            store.RollBack();
+            await saving;
+        }
+        Assert.All(Enumerable.Range(1, Many), i => Assert.Equal(i, store.GetInt($"key {i}")));
+    }
+
+    [Fact]
     public void A_profile_can_be_written_by_hand()
     {
         folder.Write("preferences.txt", "\uFEFF\r\n# mine\r\nApp.InstallVersion = 1.0.0\r\n  Wallet.id_currency-coins=250\r\n" +
