@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public static class DerivedCache
 {
+    /// <summary>Bytes of the disk that are left to the player's progress.</summary>
+    const long Reserve = 16 << 20;
+
     static readonly TimeSpan Kept = TimeSpan.FromDays(30);
     static string? folder;
     static bool isComplained;
@@ -63,10 +66,11 @@ public static class DerivedCache
     public static void Write(string kind, string key, ReadOnlySpan<byte> data)
     {
         var path = PathOf(kind, key);
+        var unfinished = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}";
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            var unfinished = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}";
+            if (!HasRoom(data.Length)) throw new IOException("The disk is nearly full");
             using (var file = File.Create(unfinished))
             {
                 file.Write(BitConverter.GetBytes(XxHash64.HashToUInt64(data)));
@@ -78,7 +82,30 @@ public static class DerivedCache
         {
             // Warn only once: the next entries cannot be written either.
             if (!Interlocked.Exchange(ref isComplained, true)) Log.Warning($"Cannot keep {kind} in {Folder}, so it is made anew each time: {error.Message}");
+            Remove(unfinished);
         }
+    }
+
+    static bool HasRoom(int bytes)
+    {
+        try
+        {
+            return new DriveInfo(Path.GetFullPath(Folder)).AvailableFreeSpace > bytes + Reserve;
+        }
+        catch (ArgumentException)
+        {
+            // Windows tells nothing about a network share that has no letter.
+            return true;
+        }
+    }
+
+    static void Remove(string file)
+    {
+        try
+        {
+            File.Delete(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
     }
 
     /// <summary>Removes what no start has asked for lately.</summary>
