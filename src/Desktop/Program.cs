@@ -1,9 +1,12 @@
+using System.Globalization;
 using System.Xml;
 using Content;
 using Content.Islands;
 using Desktop.Shell;
 using Engine;
 
+// An environment variable can switch on the system's culture, which may write numbers as no drawing can be read.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (OperatingSystem.IsWindows()) CallersConsole.Join();
 return Options.Run(args, static options =>
 {
