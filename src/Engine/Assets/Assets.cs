@@ -52,7 +52,7 @@ public sealed class Assets
         {
             var asset = Open(typeof(T), name, null, 0);
             if (depth == 1) RunChecks();
-            if (asset == null || depth == 1 && problems.Count > 0) throw new AssetException([.. problems]);
+            if (asset == null || depth == 1 && problems.Count > 0) throw new AssetException([.. problems.Distinct()]);
             good = true;
             return (T)asset;
         }

@@ -170,6 +170,14 @@ public sealed class AssetsTests : IDisposable
     }
 
     [Fact]
+    public void A_broken_file_is_told_once_however_many_refer_to_it()
+    {
+        folder.Write("boosters.json", "{ \"Frost\": {");
+        folder.Write("swords.json", """{ "booster": "boosters/Frost", "rival": { "booster": "boosters/Frost" } }""");
+        Assert.EndsWith("boosters.json", Assert.Single(Assert.Throws<AssetException>(() => assets.Load<Unit>("swords")).Problems).File);
+    }
+
+    [Fact]
     public void A_missing_picture_is_replaced_and_logged_once()
     {
         var placeholder = new Sprite("?", new("?", 1, 1), default);
