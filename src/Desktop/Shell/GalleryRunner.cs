@@ -14,7 +14,7 @@ sealed class GalleryRunner(WindowHost host, Options options)
         host.OpenWorld();
         if (options.TakesPictures)
         {
-            foreach (var exhibit in wanted) TakePicture(exhibit);
+            foreach (var exhibit in wanted.TakeWhile(_ => !host.IsEnding)) TakePicture(exhibit);
             Console.WriteLine($"The pictures are in {Path.GetFullPath(options.Shots)}");
             return;
         }

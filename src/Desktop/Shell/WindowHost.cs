@@ -85,11 +85,14 @@ sealed class WindowHost : IDisposable
     /// <summary>Tells a person of a problem before the next frame. Any thread may call it.</summary>
     public void Alert(string message) => alerts.Enqueue(message);
 
+    /// <summary>Somebody has closed the window or told the program to end.</summary>
+    public bool IsEnding => window.IsClosing || isEnding;
+
     /// <summary>Until the window is closed.</summary>
     public void RunForPerson()
     {
         var pacer = new FramePacer();
-        while (!window.IsClosing && !isEnding)
+        while (!IsEnding)
         {
             var passed = pacer.Next(window.FrameRate);
             window.ReadEvents(pointer);
@@ -103,7 +106,7 @@ sealed class WindowHost : IDisposable
     {
         using var memory = steps.Any(static step => step.Word == "memory") ? new MemoryWatch() : null;
         var pilot = new Pilot(steps, shots, () => pointer, restart) { PrintMemory = name => memory!.Print(name) };
-        while (!window.IsClosing && !isEnding && pilot.Advance()) RunScripted(pilot.Picture);
+        while (!IsEnding && pilot.Advance()) RunScripted(pilot.Picture);
     }
 
     /// <summary>One frame of a script. Most frames go undrawn where drawing is slow or nobody watches.</summary>
