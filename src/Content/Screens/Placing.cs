@@ -111,7 +111,9 @@ public static class Placing
         return rect;
     }
 
-    public static RectTransform Seen(this RectTransform rect, bool value) => rect.With<CanvasGroup>(group => group.Alpha = value ? 1 : 0);
+    /// <summary>Hides a part from the eye and from the pointer. It keeps running, and keeps its place in a layout.</summary>
+    public static RectTransform Seen(this RectTransform rect, bool value) =>
+        rect.With<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (value ? 1 : 0, value));
 
     static RectTransform Hang(this RectTransform rect, Vector2 anchor, float x, float y)
     {
