@@ -1,7 +1,5 @@
 using Engine;
-using Game.Runtime.Data;
 using Game.Runtime.Features.CameraFeature;
-using Game.Runtime.Features.UIFeatures.TopMenuFeature;
 
 namespace Game.Tests.Features.Hud;
 
@@ -105,15 +103,17 @@ public sealed class WideWindowTests : IDisposable
         Assert.True(game.IsShown("Tabs/[2]*/sign-chosen"));
     }
 
+    /// <summary>The counters stand at the left edge in every window; the battle button does not.</summary>
     [Fact]
-    public void Coins_under_way_follow_their_counter()
+    public void Boosters_under_way_follow_the_battle_button()
     {
-        game.Frames(2).Contexts.meta.CreateEntity().AddRequestIncome(LocalDataBase.GetSoftCurrencyId(), 5000);
+        var booster = game.Frames(2).Contexts.meta.AllOf(MetaMatcher.ConsumableBooster).First!;
+        game.Contexts.meta.CreateEntity().AddRequestConsumableQuantityIncrease(booster.metaId.value);
         game.Until("CurrencyReceiveAnimationIcon").Run(.3f);
         Screen.Width = Wide;
         game.Run(2);
-        var counter = Scene.Current.Live<CurrencyCounter>().First(static counter => counter.Type == ConsumableReceiveAnimationType.Coin).Icon;
-        Assert.All(game.Find("FlyIn")!.Transform.Children, coin => Assert.Equal(counter.Transform.Position.X, coin.Position.X, 1f));
+        var button = game.Contexts.ui.AllOf(UiMatcher.BattleButtonMenu).First!.uiElementShape.value;
+        Assert.Equal(button.Position.X, Assert.Single(game.Find("FlyIn")!.Transform.Children).Position.X, 1f);
     }
 
     static string[] Layout()
