@@ -10,7 +10,8 @@ public sealed record PilotStep(int Line, string Word, string[] Values, float[] N
 
 /// <summary>
 /// A text script that plays the game, one step a line; "#" begins a remark. Places are units from the upper left corner of the
-/// picture, 390 x 844. Objects are named as in the scene, "Pause/Close" being the Close below a Pause.
+/// picture, which is 844 high and 390 wide, or wider with the window. Objects are named as in the scene, "Pause/Close" being the
+/// Close below a Pause.
 /// </summary>
 public static class PilotScript
 {

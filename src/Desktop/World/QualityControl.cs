@@ -39,7 +39,7 @@ public sealed class QualityControl(int start, float slow, float easy)
         else if (Step > 0 && easyFor > patience[Step - 1]) Go(Step - 1, true);
     }
 
-    /// <summary>Call when the window has another size: what was too dear in the last one may be cheap in this.</summary>
+    /// <summary>Call when the window has another size: what was too slow to draw in the last one may be fast in this.</summary>
     public void ForgetAttempts()
     {
         Array.Fill(patience, UpAfter);

@@ -12,7 +12,6 @@ public sealed class Image : Graphic
     Sprite? standIn;
     FillMethod fill;
     float fillAmount = 1;
-    float fillStart;
     bool preservesAspect;
 
     public Sprite? Sprite
@@ -47,13 +46,6 @@ public sealed class Image : Graphic
         get => fillAmount;
         // Written so that "not a number" ends at 0.
         set => Change(ref fillAmount, value > 0 ? MathF.Min(value, 1) : 0);
-    }
-
-    /// <summary>Degrees clockwise from the top at which a round fill starts.</summary>
-    public float FillStart
-    {
-        get => fillStart;
-        set => Change(ref fillStart, value);
     }
 
     /// <summary>Shows the picture undistorted, as large as fits.</summary>
@@ -131,15 +123,15 @@ public sealed class Image : Graphic
         into.AddOutline(outline[..count], texture);
     }
 
-    /// <summary>Cut into wedges of at most half a turn, since each of those is convex.</summary>
+    /// <summary>Begins at the top. Cut into wedges of at most half a turn, since each of those is convex.</summary>
     void AddRound(CanvasMesh into, Vector2 center, in Rect part, in Rect uv)
     {
         var direction = fill == FillMethod.Clockwise ? 1 : -1;
         Span<MeshCorner> outline = stackalloc MeshCorner[Clipper.Room];
         for (var done = 0f; done < fillAmount; done += .5f)
         {
-            var from = fillStart + direction * done * 360;
-            var to = fillStart + direction * MathF.Min(done + .5f, fillAmount) * 360;
+            var from = direction * done * 360;
+            var to = direction * MathF.Min(done + .5f, fillAmount) * 360;
             if (direction < 0) (from, to) = (to, from);
             (outline[0], outline[1], outline[2], outline[3]) = MeshCorner.Of(part, uv);
             var count = CutBehind(outline, 4, center, from, 1);
