@@ -1,3 +1,4 @@
+using System.Numerics;
 using Content.Islands;
 using Engine;
 using Game.Runtime.Configs;
@@ -35,17 +36,25 @@ public sealed class WholeGameTests
     }
 
     [Fact]
-    public void The_same_seed_and_taps_give_the_same_battle()
+    public void The_same_seed_and_taps_give_the_same_battle_whatever_was_played_and_shown_before()
     {
-        Assert.Equal(Fight(seed: 4), Fight(seed: 4));
-        Assert.NotEqual(Fight(seed: 4), Fight(seed: 5));
+        var alone = Fight(seed: 4, looks: 1);
+        Assert.NotEqual(alone, Fight(seed: 5, looks: 1));
+        Assert.Equal(alone, Fight(seed: 4, looks: 2));
 
-        static string Fight(int seed)
+        static string[] Fight(int seed, int looks)
         {
-            using var game = HeadlessGame.AtMainScreen(seed: seed).StartStage("100000").Run(3).Tap("Slot-1").Run(1).Tap("Tile-2-1").Run(25);
-            var units = game.Contexts.game.AllOf(GameMatcher.Unit, GameMatcher.Transform);
-            return string.Join(' ', units.Select(static unit => $"{unit.transform.value.Position}{(unit.hasUnitHealth ? unit.unitHealth.value : 0)}"));
+            using var battle = new Scenario(seed: seed).Start("yard", "sword*2+bow*3+incorporeal");
+            RandomSource.Looks.Seed(looks);
+            SkeletonAnimation.Card = SkeletonAnimation.TurnCard(new(looks, -1, 1));
+            battle.Game.FrameTime = 1f / 30;
+            battle.Squad("bows", battle.Tile(1, 1));
+            return [.. Enumerable.Range(0, 900).Select(_ => string.Join(' ', battle.Frames().All(GameMatcher.Transform).SelectMany(PlacesOf)))];
         }
+
+        // Of units, of what flies, and of where a unit's next shot would leave.
+        static IEnumerable<Vector3> PlacesOf(GameEntity entity) =>
+            [entity.Position, .. entity.hasEnemySiegeProjectileShotPoint ? [entity.enemySiegeProjectileShotPoint.value.Position] : (Vector3[])[]];
     }
 
     /// <summary>Land that was seen before is there at once; new land takes long on a slow machine.</summary>

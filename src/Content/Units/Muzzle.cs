@@ -1,8 +1,12 @@
 using Engine;
+using Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
 
 namespace Content.Units;
 
-/// <summary>Stays where the figure's weapon ends while it strikes. In between nobody asks for the place.</summary>
+/// <summary>
+/// Stays where the figure's weapon ends while it strikes; in between nobody asks for the place. Shots leave from here, so it follows
+/// only what the rules decide: neither the pose that still fades out, in which every figure is elsewhere, nor the camera that draws.
+/// </summary>
 sealed class Muzzle(SkeletonAnimation figure) : Component, IStep
 {
     readonly Bone point = figure.Data.FindBone("attack_point") ?? throw new InvalidOperationException($"{figure.Data.Name} has no bone \"attack_point\"");
@@ -11,8 +15,8 @@ sealed class Muzzle(SkeletonAnimation figure) : Component, IStep
 
     public void Step()
     {
-        if (figure.Playing.Animation is { Loops: false }) Follow();
+        if (figure.Playing is { Animation.Loops: false, IsFadingIn: false }) Follow();
     }
 
-    void Follow() => Transform.Position = figure.TipOf(point);
+    void Follow() => Transform.Position = figure.TipOf(point, Facing.View);
 }

@@ -24,9 +24,6 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
     /// <summary>A close-up is seen from low down, where the ground would cut off a bow that reaches below the feet.</summary>
     const float CloseUpBefore = 2.2f;
 
-    /// <summary>Share of the camera's pitch by which cards lean back.</summary>
-    const float Lean = .2f;
-
     static readonly ShaderProperty IsFlag = "_Is_Flag", Enabled = "_Enabled", IsSelected = "_Is_Selected", SelectionColor = "_Selection_Color",
         Damaged = "_Highlight_As_Damaged", CritDamaged = "_Highlight_As_Crit_Damaged", FlagPicture = "_MainTex", EmblemPicture = "_Icon_Texture";
 
@@ -61,7 +58,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
 
     public void Prepare(WorldFrame frame)
     {
-        TurnCards(frame.Forward);
+        SkeletonAnimation.Card = SkeletonAnimation.TurnCard(frame.Forward);
         (across, above) = (frame.Right, frame.Up);
         Collect(frame);
         contours.Clear();
@@ -139,17 +136,6 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         var kind = atlas.Kind;
         shader.Set("field", new Vector4(PartAtlas.Width / kind.Density, atlas.Height / kind.Density, kind.Outside, kind.Outside + PartAtlas.Inside));
         return shader;
-    }
-
-    static void TurnCards(Vector3 forward)
-    {
-        var flat = Maths.Normalise(forward with { Y = 0 });
-        if (flat == Vector3.Zero) flat = Vector3.UnitZ;
-        var pitch = MathF.Asin(Math.Clamp(-forward.Y, -1, 1));
-        var (sin, cos) = MathF.SinCos(pitch * Lean);
-        // Stretched, so that the drawing's proportions survive the view from above.
-        var stretch = 1 / MathF.Max(MathF.Cos(pitch * (1 - Lean)), .3f);
-        SkeletonAnimation.Card = (Vector3.Cross(Vector3.UnitY, flat), (Vector3.UnitY * cos + flat * sin) * stretch);
     }
 
     void Collect(WorldFrame frame)

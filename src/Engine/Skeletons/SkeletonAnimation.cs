@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public sealed class SkeletonAnimation : Renderer, IStep
 {
+    /// <summary>Share of the camera's pitch by which cards lean back.</summary>
+    const float Lean = .2f;
+
     // Shared by all figures: two poses that are being mixed into a third.
     [ThreadStatic] static BonePose[]? scratch, steepScratch;
 
@@ -66,6 +69,18 @@ public sealed class SkeletonAnimation : Renderer, IStep
     /// stay upright.
     /// </summary>
     public static (Vector3 Right, Vector3 Up) Card { get; set; } = (Vector3.UnitX, Vector3.UnitY);
+
+    /// <summary>The sides of a card that faces a camera which looks along the view.</summary>
+    public static (Vector3 Right, Vector3 Up) TurnCard(Vector3 view)
+    {
+        var flat = Maths.Normalise(view with { Y = 0 });
+        if (flat == Vector3.Zero) flat = Vector3.UnitZ;
+        var pitch = MathF.Asin(Math.Clamp(-view.Y, -1, 1));
+        var (sin, cos) = MathF.SinCos(pitch * Lean);
+        // Stretched, so that the drawing's proportions survive the view from above.
+        var stretch = 1 / MathF.Max(MathF.Cos(pitch * (1 - Lean)), .3f);
+        return (Vector3.Cross(Vector3.UnitY, flat), (Vector3.UnitY * cos + flat * sin) * stretch);
+    }
 
     /// <summary>Begins an animation at its start, also when the same one plays already. One that does not loop keeps its last pose.</summary>
     /// <exception cref="ArgumentException">The figure has no such animation.</exception>
@@ -147,13 +162,11 @@ public sealed class SkeletonAnimation : Renderer, IStep
         return opacities[bone] * DrawnOpacity;
     }
 
-    /// <summary>Where a bone of this figure ends in the world: a blade's point, a muzzle.</summary>
-    public Vector3 TipOf(Bone bone) => ToWorld(Vector2.Transform(bone.Tip, BoneMatrix(bone.Index)));
-
-    /// <summary>Where a point of the posed drawing lies in the world.</summary>
-    public Vector3 ToWorld(Vector2 point)
+    /// <summary>Where a bone of this figure ends in the world, a blade's point or a muzzle, for a camera that looks along the view.</summary>
+    public Vector3 TipOf(Bone bone, Vector3 view)
     {
-        var (right, up) = Card;
+        var point = Vector2.Transform(bone.Tip, BoneMatrix(bone.Index));
+        var (right, up) = TurnCard(view);
         var size = SkeletonData.WorldUnits * Data.Scale * Transform.LossyScale;
         return Transform.Position + right * (point.X * ScaleX * size.X) - up * (point.Y * size.Y);
     }

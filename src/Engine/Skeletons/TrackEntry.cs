@@ -36,6 +36,8 @@ public sealed class TrackEntry
     /// <summary>The animation that still shows through while this one fades in.</summary>
     internal TrackEntry? Before { get; private set; }
 
+    public bool IsFadingIn => Before != null;
+
     internal float Faded { get; private set; }
 
     internal float Share => Before == null ? 1 : Faded / Animation!.Mix;

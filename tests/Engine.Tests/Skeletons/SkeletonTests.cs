@@ -172,9 +172,9 @@ public sealed class SkeletonTests : IDisposable
         figure.Transform.Position = new(100, 10, 5);
         var arm = figure.Data.FindBone("arm")!;
         var unit = SkeletonData.WorldUnits * .5f;
-        Near(new(100 + 40 * unit, 10 + 20 * unit, 5), figure.TipOf(arm));
+        Near(new(100 + 40 * unit, 10 + 20 * unit, 5), figure.TipOf(arm, Vector3.UnitZ));
         figure.ScaleX = -1;
-        Near(new(100 - 40 * unit, 10 + 20 * unit, 5), figure.TipOf(arm));
+        Near(new(100 - 40 * unit, 10 + 20 * unit, 5), figure.TipOf(arm, Vector3.UnitZ));
 
         static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 1e-4f);
     }

@@ -8,7 +8,10 @@ using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.EnemyBehaviorFeature;
 
-/// <summary>Enemies that wait on a drifting chunk taunt now and then.</summary>
+/// <summary>
+/// Enemies that wait on a drifting chunk taunt now and then. They stand firm in the crowd meanwhile, which moves others' hit boxes,
+/// so chance has to be that of the rules.
+/// </summary>
 public sealed class EnemyTauntActivationSystem(Contexts contexts) : IExecuteSystem
 {
     const int Variants = 2;
@@ -23,7 +26,7 @@ public sealed class EnemyTauntActivationSystem(Contexts contexts) : IExecuteSyst
             if (!enemy.hasEnemyTauntCooldownCounter) enemy.AddEnemyTauntCooldownCounter(DrawCooldown(enemy));
             if (!Countdown.RunsOut(ref enemy.enemyTauntCooldownCounter.value)) continue;
 
-            var variant = RandomSource.Looks.Range(0, Variants);
+            var variant = RandomSource.Shared.Range(0, Variants);
             if (variant >= enemy.tauntDurations.value.Length) continue;
             var duration = enemy.tauntDurations.value[variant];
             enemy.ReplaceEnemyTauntCooldownCounter(DrawCooldown(enemy) + duration);
@@ -33,7 +36,7 @@ public sealed class EnemyTauntActivationSystem(Contexts contexts) : IExecuteSyst
     }
 
     static float DrawCooldown(GameEntity enemy) =>
-        enemy.enemyTauntCooldown.value + RandomSource.Looks.Range(-enemy.enemyTauntCooldownRadius.value, enemy.enemyTauntCooldownRadius.value);
+        enemy.enemyTauntCooldown.value + RandomSource.Shared.Range(-enemy.enemyTauntCooldownRadius.value, enemy.enemyTauntCooldownRadius.value);
 }
 
 /// <summary>

@@ -10,7 +10,7 @@ namespace Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
 
 // Figures are flat and turn by mirroring. Of the three systems that decide a unit's side, a later one overrides an earlier one.
 
-static class Facing
+public static class Facing
 {
     /// <summary>Where the battle camera looks.</summary>
     public static Vector3 View => CameraView.Camera is { } camera && camera.Exists() ? camera.Transform.Forward : Vector3.UnitZ;
