@@ -227,7 +227,7 @@ public sealed class AudioMixer
     {
         var cue = play.Cue;
         var (time, next, variant, streak) = last.GetValueOrDefault(cue, (long.MinValue / 2, long.MinValue, -1, 0));
-        if (now < next || (isSolo && cue.Class.Hush > 0)) return;
+        if (now < next || clips.Length == 0 || cue.Class.Voices < 1 || (isSolo && cue.Class.Hush > 0)) return;
         variant = variant < 0 || clips.Length == 1 ? chance.Below(clips.Length) : (variant + 1 + chance.Below(clips.Length - 1)) % clips.Length;
         streak = now - time < QuickSuccession * Rate ? streak + 1 : 0;
         // In a crowd every play waits its full time, and equal times would rattle like a machine.

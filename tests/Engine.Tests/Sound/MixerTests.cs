@@ -61,6 +61,18 @@ public sealed class MixerTests
         Assert.Equal(Level(heard, 2000), Level(heard, 1000), 0.1);
     }
 
+    /// <summary>An exception here, on the device's own thread, ends the game.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(4, 0)]
+    public void What_is_authored_to_have_no_voice_or_no_variant_is_silent(int voices, int variants)
+    {
+        mixer.Play(new Play(Cue(Class(voices), [.. Enumerable.Repeat(Tone(500, 1), variants)])));
+        Mix(0.01);
+
+        Assert.Equal(0, mixer.Voices);
+    }
+
     [Fact]
     public void The_same_sound_waits_its_time()
     {
