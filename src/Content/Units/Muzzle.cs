@@ -9,7 +9,8 @@ namespace Content.Units;
 /// </summary>
 sealed class Muzzle(SkeletonAnimation figure) : Component, IStep
 {
-    readonly Bone point = figure.Data.FindBone("attack_point") ?? throw new InvalidOperationException($"{figure.Data.Name} has no bone \"attack_point\"");
+    readonly Bone point = figure.Data.FindBone("attack_point")
+        ?? throw new AssetException([new($"content/skeletons/{figure.Data.Name}.rig", 0, "a figure that shoots or throws needs a bone \"attack_point\"")]);
 
     protected override void OnCreated() => Follow();
 

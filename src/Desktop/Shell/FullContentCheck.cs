@@ -18,7 +18,7 @@ static class FullContentCheck
     {
         AuthoredTemplates.Install();
         var findings = ContentCheck.Run(ContentFolder.Root).Select(static finding => finding.ToString()).ToList();
-        if (findings.Count == 0) findings.AddRange(IslandViews.Check());
+        if (findings.Count == 0) findings.AddRange(Play());
         if (findings.Count == 0) findings.AddRange(Render());
         findings.AddRange(CompileShaders());
         foreach (var finding in findings) Console.WriteLine(finding);
@@ -26,20 +26,35 @@ static class FullContentCheck
         return findings.Count > 0 ? 1 : 0;
     }
 
+    /// <summary>Screens only log what they miss, such as a picture.</summary>
+    static List<string> Play()
+    {
+        var findings = new List<string>();
+        Log.Written += Hear;
+        var failure = Attempt(() => findings.AddRange(IslandViews.Check()));
+        Log.Written -= Hear;
+        if (failure != null && findings.Count == 0) findings.Add($"content/config: the game cannot be played: {failure}");
+        return findings;
+
+        void Hear(LogLevel level, string text)
+        {
+            if (level >= LogLevel.Warning) findings.Add(text);
+        }
+    }
+
     static IEnumerable<string> Render()
     {
-        var sounds = new SoundLibrary(new(ContentFolder.Root));
-        List<(string Name, Action Render)> jobs =
-        [
-            ("content/art/ui", static () => PictureBook.Load()),
-            ("content/art/figures", static () => PartAtlas.Load(Skeletons.Names, AtlasKind.Usual)),
-            .. sounds.Cues.Select(cue => ($"the sound \"{cue.Name}\"", (Action)(() => sounds.Wait(cue)))),
-        ];
-        foreach (var (name, render) in jobs)
+        if (Attempt(static () => PictureBook.Load()) is { } picture) return [$"content/art/ui: this cannot be rendered: {picture}"];
+        if (Attempt(static () => PartAtlas.Load(Skeletons.Names, AtlasKind.Usual)) is { } figure)
+            return [$"content/art/figures: this cannot be rendered: {figure}"];
+
+        var sources = new SoundSources(ContentFolder.Root);
+        var sounds = new SoundLibrary(sources);
+        foreach (var cue in sounds.Cues)
         {
-            if (Attempt(render) is not { } failure) continue;
+            if (Attempt(() => sounds.Wait(cue)) is not { } failure) continue;
             // Recordings of one song are rendered together: the others would wait for ever.
-            return [$"{name} cannot be rendered: {failure}"];
+            return [sources.Mistake(cue.Name, $"this cannot be rendered: {failure}").Message];
         }
         return [];
     }

@@ -151,6 +151,11 @@ public sealed class Assets
             source.Report(error);
             return null;
         }
+        catch (Exception error) when (error is not AssetException)
+        {
+            source.Report(0, null, Explain(error));
+            return null;
+        }
     }
 
     void RunChecks()
@@ -161,11 +166,23 @@ public sealed class Assets
             {
                 target.Validate(report);
             }
-            catch (Exception) when (problems.Count > 0)
+            catch (AssetException error)
             {
-                // The exception follows from a mistake that is reported already.
+                problems.AddRange(error.Problems);
+            }
+            catch (Exception error)
+            {
+                // It mostly follows from a mistake that is reported already.
+                if (problems.Count == 0) report.Error(Explain(error));
             }
         }
+    }
+
+    /// <summary>For what no rule foresees: the log keeps the whole story.</summary>
+    static string Explain(Exception error)
+    {
+        Log.Detail($"{error}");
+        return $"this cannot be used: {error.GetBaseException().Message}";
     }
 
     void Close(bool keep)

@@ -332,7 +332,8 @@ sealed class SkeletonReader
 
     void Report(string where, int at, string message) => problems.Add(new(where, at, message));
 
-    static bool TryNumber(string text, out float number) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+    static bool TryNumber(string text, out float number) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
 
     sealed class Words(SkeletonReader reader, string[] words)
     {

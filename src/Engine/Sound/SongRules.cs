@@ -5,6 +5,9 @@ namespace Engine.Sound;
 /// <summary>Finds what would stop a song from being rendered, without rendering it.</summary>
 public static class SongRules
 {
+    /// <summary>In minutes. A song is rendered as a whole, and takes some hundred MB for each.</summary>
+    const double Longest = 5;
+
     public static IEnumerable<AssetProblem> Check(SoundSources sources) =>
         from entry in sources.Songs
         from mistake in Mistakes(entry.Value.Song, sources)
@@ -26,6 +29,12 @@ public static class SongRules
             foreach (var track in Numbers.Words(mix.Parts).Select(static word => word.Split(':')[0]).Where(track => !song.Band.ContainsKey(track)))
                 yield return (name, $"the band has no track called '{track}'");
 
+        // Reading a score without end would take as long.
+        if (MeasureMinutes(song) is var minutes and not (>= 0 and <= Longest))
+        {
+            yield return ("arrange", FormattableString.Invariant($"expected a song of up to {Longest} minutes, found {minutes:0.#}"));
+            yield break;
+        }
         if (ReadScore(song, out var failure) is not { } score)
         {
             yield return ("sections", failure);
@@ -37,6 +46,12 @@ public static class SongRules
             foreach (var drum in events.Select(static stroke => stroke.Drum).Distinct().Where(drum => drum != "" && !instrument.Kit.ContainsKey(drum)))
                 yield return (name, $"the instrument has no stroke '{drum}'");
         }
+    }
+
+    static double MeasureMinutes(Song song)
+    {
+        var bars = Numbers.Words(song.Arrange).Sum(name => song.Sections.GetValueOrDefault(name)?.GetValueOrDefault("chords")?.Split('|').Length ?? 0);
+        return Enumerable.Range(0, bars).Sum(bar => (double)song.Steps / song.Beat / song.Tempo.At(bar));
     }
 
     static Score? ReadScore(Song song, out string failure)

@@ -69,7 +69,7 @@ public sealed class SoundLibrary
         }
         foreach (var (name, (song, text)) in sources.Songs)
         {
-            string[] names = song.Mixes.Count > 0 ? [.. song.Mixes.Keys] : [name];
+            var names = sources.RecordingsOf(name);
             var key = DerivedCache.KeyOf(Maker, sources.StyleText, sources.BandText, name, text);
             Add(songs, [.. names.Select(mix => new Cue(mix, sources.Style.Classes[song.Class]))], key, () =>
             {

@@ -10,6 +10,9 @@ public sealed class SoundSources
 {
     readonly string content;
 
+    /// <summary>Where each recording is written.</summary>
+    readonly Dictionary<string, string> files = [];
+
     public SoundSources(string content)
     {
         this.content = content;
@@ -22,15 +25,17 @@ public sealed class SoundSources
             foreach (var (name, recipe) in recipes)
             {
                 ExpectClass(recipe.Class, $"sounds/effects/{file}", name);
+                Own(name, $"sounds/effects/{file}");
                 Effects.Add(name, (recipe, parts.RootElement.GetProperty(name).GetRawText()));
             }
         }
         (Band, BandText) = Read<Dictionary<string, Instrument>>(content, "music", "band.json");
         foreach (var file in Names(content, "music", "songs"))
         {
-            var song = Read<Song>(content, "music", "songs", file);
+            var (name, song) = (Path.GetFileNameWithoutExtension(file), Read<Song>(content, "music", "songs", file));
             ExpectClass(song.Value.Class, $"music/songs/{file}", "class");
-            Songs.Add(Path.GetFileNameWithoutExtension(file), song);
+            Songs.Add(name, song);
+            foreach (var recording in RecordingsOf(name)) Own(recording, $"music/songs/{file}");
         }
         Playlists = Read<Dictionary<string, PlaylistSource>>(content, "music", "playlists.json").Value;
         Events = Read<Dictionary<string, SoundAction[]>>(content, "sounds", "events.json").Value;
@@ -57,11 +62,22 @@ public sealed class SoundSources
     /// <summary>The events of a wild moment, each with how often it comes in a second.</summary>
     public Dictionary<string, double> Crowd { get; }
 
-    /// <summary>For names that lead nowhere: points to the line on which the part that uses them begins.</summary>
+    /// <summary>The names under which a song's recordings are played.</summary>
+    public string[] RecordingsOf(string song) => Songs[song].Song.Mixes.Count > 0 ? [.. Songs[song].Song.Mixes.Keys] : [song];
+
+    /// <summary>A recording that cannot be made.</summary>
+    public AssetException Mistake(string recording, string what) => Mistake(files[recording], recording, what);
+
+    /// <summary>Points to the line on which the part begins, or to the whole file if it is not written there.</summary>
     internal AssetException Mistake(string file, string part, string what)
     {
-        var line = 1 + File.ReadLines(Path.Combine(content, file)).TakeWhile(text => !text.Contains($"\"{part}\"", StringComparison.Ordinal)).Count();
+        var line = 1 + Array.FindIndex(File.ReadAllLines(Path.Combine(content, file)), text => text.Contains($"\"{part}\"", StringComparison.Ordinal));
         return new([new($"content/{file}", line, $"{part}: {what}")]);
+    }
+
+    void Own(string recording, string file)
+    {
+        if (!files.TryAdd(recording, file)) throw Mistake(file, recording, $"{files[recording]} has a sound of this name");
     }
 
     void ExpectClass(string name, string file, string part)

@@ -4,6 +4,7 @@ using Engine;
 using Engine.Sound;
 using Game.Runtime.Features.CameraFeature;
 using Game.Runtime.Features.FeedbackFeature;
+using Game.Runtime.Features.GameFeatures.ModifierFeature;
 using Game.Runtime.Features.MetaFeatures.IslandsGearFeature;
 using Game.Runtime.IslandPackage;
 using GameMonetization.Runtime;
@@ -17,14 +18,14 @@ public static class ContentCheck
     public static IReadOnlyList<AssetProblem> Run(string content)
     {
         var findings = new List<AssetProblem>();
-        var drawings = new SortedSet<string>(StringComparer.Ordinal);
-        foreach (var figure in Skeletons.Names) Collect(findings, () => drawings.UnionWith(Skeletons.Get(figure).Art));
-        findings.AddRange(drawings.Select(drawing => CheckDrawing(content, $"art/figures/{drawing}.svg")).OfType<AssetProblem>());
-        var hasPictures = Collect(findings, static () => _ = Pictures.All);
-        Collect(findings, () =>
+        foreach (var figure in Skeletons.Names)
+            Collect(findings, $"skeletons/{figure}.rig",
+                () => findings.AddRange(Skeletons.Get(figure).Art.Select(drawing => CheckDrawing(content, figure, drawing)).OfType<AssetProblem>()));
+        var hasPictures = Collect(findings, "art/ui", static () => _ = Pictures.All);
+        Collect(findings, "sounds", () =>
         {
             var sounds = new SoundSources(content);
-            findings.AddRange(SongRules.Check(sounds));
+            findings.AddRange(EffectRules.Check(sounds).Concat(SongRules.Check(sounds)));
             _ = new AudioService(sounds);
         });
 
@@ -32,33 +33,48 @@ public static class ContentCheck
         // The game puts up with a missing picture; a designer wants to know. If a drawing is broken, all else is checked without any.
         assets.Register<Sprite>((_, name) => hasPictures ? Pictures.Find(name) : Pictures.Placeholder(name));
         assets.Register<Texture>((_, name) => (hasPictures ? Pictures.Find(name) : Pictures.Placeholder(name))?.Texture);
-        Collect(findings, () => RootConfig.Load(assets, content));
-        Collect(findings, () => assets.Load<CameraRigConfig>("camera/battle"));
-        Collect(findings, () => assets.Load<IslandsGearConfig>(IslandsGearConfig.AssetName));
-        Collect(findings, () => assets.Load<IslandsGearCameraRigConfig>(IslandsGearCameraRigConfig.AssetName));
-        Collect(findings, () => assets.Load<MonetizationConfig>("MonetizationConfig"));
-        Collect(findings, () => assets.Load<LocalStoreOffers>("platform-store"));
-        Collect(findings, () => assets.Load<FeedbackConfig>(FeedbackConfig.AssetName));
-        if (findings.Count == 0) findings.AddRange(FindFeedbackGaps(assets, content));
+        Collect(findings, "config/RootConfig.json", () => RootConfig.Load(assets, content));
+        Load<CameraRigConfig>("camera/battle");
+        Load<IslandsGearConfig>(IslandsGearConfig.AssetName);
+        Load<IslandsGearCameraRigConfig>(IslandsGearCameraRigConfig.AssetName);
+        Load<MonetizationConfig>("MonetizationConfig");
+        Load<LocalStoreOffers>("platform-store");
+        Load<FeedbackConfig>(FeedbackConfig.AssetName);
+        if (findings.Count == 0) Collect(findings, "config/feedback.json", () => findings.AddRange(FindFeedbackGaps(assets, content)));
         // A modifier counts as used even if no stage or perk offers it yet.
-        foreach (var modifier in assets.NamesIn("modifiers").ToArray()) Collect(findings, () => assets.Load<ModifierDefinition>(modifier));
-        foreach (var island in IslandMaps.Names(content)) Collect(findings, () => IslandMaps.Read(content, island));
+        foreach (var modifier in assets.NamesIn("modifiers").ToArray()) Load<ModifierDefinition>(modifier);
+        if (findings.Count == 0) Collect(findings, "config/modifiers.json", () => findings.AddRange(FindModifierGaps(assets)));
+        foreach (var island in IslandMaps.Names(content)) Collect(findings, $"islands/{island}.txt", () => IslandMaps.Read(content, island));
         // After a failed load, unused assets may only be unreached.
         if (findings.Count == 0) findings.AddRange(assets.Unused.Select(name => assets.Tell(name, $"nothing uses \"{name}\"")));
         return [.. findings.Distinct()];
+
+        void Load<T>(string name) where T : class => Collect(findings, $"config/{name}.json", () => assets.Load<T>(name));
     }
 
-    static IEnumerable<AssetProblem> FindFeedbackGaps(Assets assets, string content) =>
-        assets.Load<FeedbackConfig>(FeedbackConfig.AssetName).FindGaps(new(content), Skeletons.Names.Select(Skeletons.Get))
-            .Select(gap => assets.Tell(FeedbackConfig.AssetName, gap));
-
-    static AssetProblem? CheckDrawing(string content, string file)
+    static IEnumerable<AssetProblem> FindFeedbackGaps(Assets assets, string content)
     {
-        var path = Path.Combine(content, file);
-        if (!File.Exists(path)) return new($"content/{file}", 0, "a skeleton names this drawing, which is missing");
+        var units = RootConfig.Load(assets, content).unitsBundleConfig;
+        return assets.Load<FeedbackConfig>(FeedbackConfig.AssetName).FindGaps(new(content), [.. units.Squads, .. units.Enemies])
+            .Select(gap => assets.Tell(FeedbackConfig.AssetName, gap));
+    }
+
+    static IEnumerable<AssetProblem> FindModifierGaps(Assets assets)
+    {
+        var makers = new CreateModifierSystem(new());
+        return from name in assets.NamesIn("modifiers")
+               let id = assets.Load<ModifierDefinition>(name).id
+               where !makers.Makes(id)
+               select assets.Tell(name, $"the game has no {id}");
+    }
+
+    static AssetProblem? CheckDrawing(string content, string figure, string drawing)
+    {
+        var file = $"art/figures/{drawing}.svg";
+        if (!File.Exists(Path.Combine(content, file))) return new($"content/skeletons/{figure}.rig", 0, $"there is no drawing {file}");
         try
         {
-            XDocument.Load(path);
+            XDocument.Load(Path.Combine(content, file));
             return null;
         }
         catch (XmlException error)
@@ -67,7 +83,8 @@ public static class ContentCheck
         }
     }
 
-    static bool Collect(List<AssetProblem> findings, Action load)
+    /// <param name="file">Told for a mistake that no rule foresees.</param>
+    static bool Collect(List<AssetProblem> findings, string file, Action load)
     {
         try
         {
@@ -77,7 +94,11 @@ public static class ContentCheck
         catch (AssetException error)
         {
             findings.AddRange(error.Problems);
-            return false;
         }
+        catch (Exception error)
+        {
+            findings.Add(new($"content/{file}", 0, $"this cannot be used: {error.GetBaseException().Message}"));
+        }
+        return false;
     }
 }

@@ -132,6 +132,8 @@ public sealed class AssetsTests : IDisposable
     [InlineData("""{ "booster": { "$type": "Frost", "id": "x", "chance": 0.2 } }""", 1, "chance: expected 0 to 0.1, found 0.2")]
     [InlineData("""{ "booster": { "$type": "Frost", "id": "x", "radius": 0 } }""", 1, "radius: expected more than 0, found 0")]
     [InlineData("{ \"rival\": {\"health\": 0},\n\"health\": 13 }", 2, "health: 13 is unlucky")]
+    [InlineData("\n{ \"health\": 13 }", 2, "this cannot be used: Object reference not set to an instance of an object.")]
+    [InlineData("{ \"delay\": null,\n\"heights\": null }", 2, "heights: expected a list [ ... ], found null")]
     [InlineData("{ \"health\": 3,\n \"tiers\": [ }", 2, "not readable here: '}' is an invalid start of a value.")]
     [InlineData("{ \"health\": 3 }\n}", 2, "not readable here: '}' is invalid after a single JSON value. Expected end of data.")]
     public void A_mistake_names_file_line_and_what_was_expected(string text, int line, string message)

@@ -70,10 +70,18 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("islands/landfall/meadow.txt", "1c", "1", "islandStages: the island landfall/meadow has no place for the banner of stage 3", "config/provinces/skerries.json")]
     [InlineData("art/figures/soul.svg", "</svg>", "</sgv>", "The 'svg' start tag")]
     [InlineData("config/platform-store.json", "\"products\": {", "\"products\": { \"gap\": null,", "products: expected { ... }, found null")]
+    [InlineData("sounds/effects/creatures.json", "\"howl\":", "\"grunt\":", "grunt: sounds/effects/battle.json has a sound of this name")]
+    [InlineData("sounds/effects/creatures.json", "\"repeat\": { \"count\": #", "\"repeat\": { \"count\": 5000", "slime-leap: expected a repeat of 1 to 100 strikes, found 5000", "sounds/effects/creatures.json")]
+    [InlineData("sounds/effects/creatures.json", "\"variants\": #", "\"variants\": 5000", "bark: expected 1 to 20 variants, found 5000", "sounds/effects/creatures.json")]
+    [InlineData("sounds/crowd.json", "\"Gameplay Start\"", "\"Gameplay Begin\"", "Gameplay Begin: there is no event of this name")]
     [InlineData("sounds/events.json", "\"Squad Select\":", "\"Gap\": null, \"Squad Select\":", "expected a value, found null")]
     [InlineData("music/songs/victory.json", "\"plays\": \"", "\"plays\": \"no-", "", "music/songs/victory.json")]
     [InlineData("music/songs/victory.json", "\"chords\":", "\"kazoo\": \".\", \"chords\":", "", "music/songs/victory.json")]
     [InlineData("music/songs/map.json", "\"patterns\": {", "\"steps\": 5, \"patterns\": {", "sections:", "music/songs/map.json")]
+    [InlineData("music/songs/map.json", "\"tempo\": #", "\"tempo\": 1", "arrange: expected a song of up to 5 minutes, found 64", "music/songs/map.json")]
+    [InlineData("config/stages/landfall.json", "\"number\": 2, \"enemies\": [", "\"number\": 2, \"enemies\": null, \"gap\": [", "enemies: expected a list [ ... ], found null")]
+    [InlineData("config/modifiers.json", "    \"EnemySpeedIncrease\": {", "    \"Haste\": { \"id\": \"id_modifier_Haste\" }, \"EnemySpeedIncrease\": {", "the game has no id_modifier_Haste")]
+    [InlineData("config/feedback.json", "EarthGolem Enemy Step", "Step", "the animations of enemy-golem play \"EarthGolem Enemy Step\", which has no entry", "config/feedback.json")]
     [InlineData("config/stages/landfall.json", "\"number\": 3", "\"number\": 2", "wave 2 puts enemies on chunk 2, which has joined already")]
     public void A_mistake_is_told_with_file_and_line(string file, string right, string wrong, string expected, string? told = null)
     {

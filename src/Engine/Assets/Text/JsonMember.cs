@@ -13,6 +13,7 @@ sealed class JsonMember
 {
     readonly FieldInfo? own;
     readonly PropertyInfo? property;
+    readonly bool holdsNothing;
     JsonFormat? format;
 
     JsonMember(MemberInfo member)
@@ -23,15 +24,19 @@ sealed class JsonMember
         Utf8Name = Encoding.UTF8.GetBytes(Name);
         Rules = member.GetCustomAttributes<RuleAttribute>().ToArray();
         IsRequired = Array.Exists(Rules, rule => rule is RequiredAttribute) || member.IsDefined(typeof(RequiredMemberAttribute));
-        MayBeNull = !Type.IsValueType || Nullable.GetUnderlyingType(Type) != null;
+        holdsNothing = !Type.IsValueType || Nullable.GetUnderlyingType(Type) != null;
     }
 
     public string Name { get; }
     public byte[] Utf8Name { get; }
     public RuleAttribute[] Rules { get; }
     public bool IsRequired { get; }
-    public bool MayBeNull { get; }
     public JsonFormat Format => format ??= JsonFormat.Of(Type);
+
+    /// <summary>A saved record may have gaps anywhere, authored data only where the declaration allows for one.</summary>
+    public bool MayBeNull(bool isAuthored) => holdsNothing && (!isAuthored || Nullability.WriteState != NullabilityState.NotNull);
+
+    NullabilityInfo Nullability => own != null ? new NullabilityInfoContext().Create(own) : new NullabilityInfoContext().Create(property!);
 
     Type Type => own?.FieldType ?? property!.PropertyType;
 

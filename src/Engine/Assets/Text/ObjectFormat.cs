@@ -90,7 +90,8 @@ sealed class ObjectFormat(Type type) : JsonFormat
 
             json.Read();
             source.Member = member.Name;
-            var value = json.TokenType == JsonTokenType.Null && member.MayBeNull ? null : member.Format.Read(ref json, source);
+            var isNull = json.TokenType == JsonTokenType.Null && member.MayBeNull(isAuthored: source.Assets != null);
+            var value = isNull ? null : member.Format.Read(ref json, source);
             if (value == Unusable)
             {
                 unusable = true;

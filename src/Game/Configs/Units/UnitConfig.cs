@@ -1,6 +1,7 @@
 using Engine;
 using Game.Runtime.Data;
 using Game.Runtime.Features.GameFeatures.ArcherProjectileFeature;
+using Game.Runtime.Features.GameFeatures.UnitSpawnFeature;
 
 namespace Game.Runtime.Configs.Units;
 
@@ -8,6 +9,9 @@ namespace Game.Runtime.Configs.Units;
 public abstract class UnitConfig : ConfigurationAsset
 {
     public abstract UnitTypes Type { get; }
+
+    /// <summary>Everything that such a unit can look like.</summary>
+    public abstract IEnumerable<Template<UnitView>> Bodies { get; }
 
     // Shares of the damage that the unit does not feel.
     [Range(0, 1)] public float physicalResist;
@@ -30,7 +34,7 @@ public sealed class UnitMovement
 public class UnitAttack : ConfigurationAsset
 {
     public DamageType damageType = DamageType.Physical;
-    [Range(0)] public float damage;
+    [Positive] public float damage;
 
     /// <summary>The range of a shot. For melee it is only displayed: the reach follows from the two hit boxes.</summary>
     [Positive] public float attackRadius;

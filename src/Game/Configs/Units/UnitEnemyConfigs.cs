@@ -15,6 +15,8 @@ public abstract class UnitEnemyConfig : UnitConfig
 
     /// <summary>Mana drops, tried from the largest amount down. None by default.</summary>
     public UnitManaDropChance[] manaDrops = [];
+
+    public override IEnumerable<Template<UnitView>> Bodies => [prefab];
 }
 
 public sealed class UnitManaDropChance

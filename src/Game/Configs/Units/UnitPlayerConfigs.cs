@@ -58,6 +58,9 @@ public abstract class UnitPlayerConfig : UnitConfig, IValidated
     [Required] public UnitTierData level2 = null!;
     [Required] public UnitTierData level3 = null!;
 
+    public override IEnumerable<Template<UnitView>> Bodies =>
+        [unitPrefab, leaderPrefab, level2.unitPrefab, level2.leaderPrefab, level3.unitPrefab, level3.leaderPrefab];
+
     public Sprite GetSquadIcon() =>
         squadIcon ??= new(squadTexture.Name, squadTexture, new(0, squadTexture.Height - IconBottom - IconSize, IconSize, IconSize));
 

@@ -24,18 +24,10 @@ static class UnitRules
             units.UnitEnemyCatapultConfig, necromancer, units.UnitEnemyShieldsConfig, units.UnitEnemyShamanConfig,
         ];
 
-        CheckIds(Table.PlayerUnits, (UnitPlayerConfig[])[swords, bows, spears, mages], static unit => unit.metaId);
-        CheckIds(Table.EnemyUnits,
-            (UnitEnemyConfig[])
-            [
-                units.UnitEnemySwordsConfig, archer, units.UnitEnemyShieldsConfig, units.UnitEnemySlimeConfig, units.UnitEnemyWolfConfig,
-                units.UnitEnemyIncorporealConfig, necromancer, units.UnitEnemyShamanConfig, units.UnitEnemyGolemsConfig, scatter,
-                units.UnitEnemyCatapultConfig,
-            ],
-            static unit => unit.metaId);
-
-        foreach (var squad in (UnitPlayerConfig[])[swords, bows, spears, mages]) CheckAnimations(squad);
-        foreach (var enemy in throwers.Concat([units.UnitEnemySlimeConfig, units.UnitEnemyWolfConfig, scatter])) CheckAnimations(enemy);
+        CheckIds(Table.PlayerUnits, units.Squads, static unit => unit.metaId);
+        CheckIds(Table.EnemyUnits, units.Enemies, static unit => unit.metaId);
+        foreach (var squad in units.Squads) CheckAnimations(squad);
+        foreach (var enemy in units.Enemies) CheckAnimations(enemy);
 
         CheckPace(swords.unitPrefab, swords.melee);
         CheckPace(bows.unitPrefab, bows.range);

@@ -59,5 +59,14 @@ public sealed class UnitsBundleConfig : ConfigurationAsset, IValidated
     [Required] public PlayerUnitPassiveAbilitiesConfig PlayerUnitPassiveAbilitiesConfig = null!;
     [Required] public ManaDropConfig ManaDropConfig = null!;
 
+    /// <summary>In the order of their table of ids, as the enemies.</summary>
+    public UnitPlayerConfig[] Squads => [UnitPlayerSwordsConfig, UnitPlayerBowsConfig, UnitPlayerSpearsConfig, UnitPlayerMagesConfig];
+
+    public UnitEnemyConfig[] Enemies =>
+    [
+        UnitEnemySwordsConfig, UnitEnemyBowsConfig, UnitEnemyShieldsConfig, UnitEnemySlimeConfig, UnitEnemyWolfConfig, UnitEnemyIncorporealConfig,
+        UnitEnemyNecromancerConfig, UnitEnemyShamanConfig, UnitEnemyGolemsConfig, UnitEnemyAntiInfantryCatapultConfig, UnitEnemyCatapultConfig,
+    ];
+
     public void Validate(AssetReport report) => UnitRules.Check(this);
 }

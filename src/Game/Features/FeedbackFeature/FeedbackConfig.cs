@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Sound;
+using Game.Runtime.Configs.Units;
 
 namespace Game.Runtime.Features.FeedbackFeature;
 
@@ -34,8 +35,8 @@ public sealed class FeedbackConfig : ConfigurationAsset, IValidated
             report.Expect(Find(name)?.feedbackVFXView != null, $"the stop name \"{name}\" has no effect, so it ends nothing");
     }
 
-    /// <summary>Holds the entries against the sound events and against the events in the figures' animations.</summary>
-    public IEnumerable<string> FindGaps(SoundSources sounds, IEnumerable<SkeletonData> figures)
+    /// <summary>Holds the entries against the sound events and against the events in the units' animations.</summary>
+    public IEnumerable<string> FindGaps(SoundSources sounds, IEnumerable<UnitConfig> units)
     {
         string[] names = [.. Names];
         foreach (var name in names.Where(name => !sounds.Events.ContainsKey(name) && !sounds.Events.ContainsKey($" {name}")))
@@ -45,9 +46,13 @@ public sealed class FeedbackConfig : ConfigurationAsset, IValidated
         var played = sounds.Events.Values.SelectMany(static actions => actions).Select(static action => action.Name);
         foreach (var sound in sounds.Effects.Keys.Except(played).Except(sounds.Playlists.Values.Select(static playlist => playlist.Bed)))
             yield return $"no event plays the sound \"{sound}\"";
-        foreach (var figure in figures)
-            foreach (var key in figure.EventNames.Where(key => !names.Any(name => name == key || name.EndsWith($" {key}", StringComparison.Ordinal))))
-                yield return $"the event \"{key}\" of the figure {figure.Name} has no entry";
+        var animated =
+            from unit in units
+            from body in unit.Bodies
+            from key in body.Prototype._animator?.FindEvents(isEnemy: unit is UnitEnemyConfig) ?? []
+            select (Figure: body.Name, Event: $"{SideFeedbackTranslator.KindOf(unit.Type, unit is UnitPlayerConfig)} {key}".Trim());
+        foreach (var (figure, name) in animated.Where(played => !names.Contains(played.Event)))
+            yield return $"the animations of {figure} play \"{name}\", which has no entry";
     }
 }
 

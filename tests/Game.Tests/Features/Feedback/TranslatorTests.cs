@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Sound;
+using Game.Runtime.Configs;
 using Game.Runtime.Core;
 using Game.Runtime.Features.FeedbackFeature;
 using Game.Runtime.Features.GameFeatures.ManaFeature;
@@ -154,9 +155,9 @@ public sealed class TranslatorTests : FeedbackFixture
         var config = Assets.Current.Load<FeedbackConfig>(FeedbackConfig.AssetName);
         config.Find("Slime Enemy Splat")!.name = "Slime Enemy Splash";
 
-        Assert.Collection(config.FindGaps(new SoundSources(ContentFolder.Root), Skeletons.Names.Select(Skeletons.Get)),
+        Assert.Collection(config.FindGaps(new SoundSources(ContentFolder.Root), RootConfig.Instance.unitsBundleConfig.Enemies),
             static gap => Assert.Contains("\"Slime Enemy Splash\" has no event", gap),
             static gap => Assert.Contains("\"Slime Enemy Splat\" of sounds/events.json has no entry", gap),
-            static gap => Assert.Contains("\"Splat\" of the figure enemy-slime", gap));
+            static gap => Assert.Contains("enemy-slime play \"Slime Enemy Splat\"", gap));
     }
 }

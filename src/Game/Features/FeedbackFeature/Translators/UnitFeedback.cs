@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Runtime.Data;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.FeedbackFeature;
@@ -51,7 +52,22 @@ public abstract class SideFeedbackTranslator(GameContext context, Matcher<GameEn
 {
     readonly Dictionary<(string Kind, string Event), string> skeletalNames = [];
 
-    protected abstract string KindOf(GameEntity unit);
+    /// <summary>What the names of its animations' events begin with; nothing for a kind without a voice of its own.</summary>
+    public static string KindOf(UnitTypes type, bool isPlayer) => (type, isPlayer) switch
+    {
+        (UnitTypes.Swordsman, true) => "Swords Unit",
+        (UnitTypes.Archer, true) => "Bows Unit",
+        (UnitTypes.Mage, true) => "Magic Unit",
+        (UnitTypes.Pikeman, true) => "Spears Unit",
+        (UnitTypes.Swordsman, false) => "Sword Enemy Unit",
+        (UnitTypes.Archer, false) => "Bow Enemy Unit",
+        (UnitTypes.Golem, false) => "EarthGolem Enemy",
+        (UnitTypes.Incorporeal, false) => "Incorporeal Enemy",
+        (UnitTypes.Slime, false) => "Slime Enemy",
+        (UnitTypes.Wolf, false) => "Wolf Enemy",
+        (UnitTypes.Necromancer, false) => "Necromancer Enemy",
+        _ => "",
+    };
 
     protected void OnUnit(Matcher<GameEntity> happened, string name) => OnEach(context.AllOf(happened, side), name);
 
@@ -59,7 +75,7 @@ public abstract class SideFeedbackTranslator(GameContext context, Matcher<GameEn
     protected void ListenToNewFigures() =>
         ForEach(context.GetGroup(AllOf(side, GameMatcher.SkeletonAnimation).AnyOf(JustSpawnedEvent, UnitWasUpgradedEvent)), unit =>
         {
-            var (kind, target) = (KindOf(unit), unit.Figure);
+            var (kind, target) = (KindOf(unit.unitType.value, unit.isUnitPlayer), unit.Figure);
             unit.skeletonAnimation.value.Passed += (_, passed) => Player.PlayEvent(NameOf(kind, passed.Name), target, soundOnTarget: true);
         });
 
@@ -103,15 +119,6 @@ public sealed class UnitPlayerFeedbackSystem : SideFeedbackTranslator
         void OnAbility(Matcher<GameEntity> kind, string name) =>
             ForEach(game.AllOf(kind, HeroAbilityActivatedEvent, UnitHeroId), ability => PlayOn(heroes.FindOfHero(ability.unitHeroId.value), name));
     }
-
-    protected override string KindOf(GameEntity unit) => unit switch
-    {
-        { isUnitSwordsman: true } => "Swords Unit",
-        { isUnitArcher: true } => "Bows Unit",
-        { isUnitMage: true } => "Magic Unit",
-        { isUnitPikeman: true } => "Spears Unit",
-        _ => "",
-    };
 }
 
 public sealed class UnitEnemyFeedbackSystem : SideFeedbackTranslator
@@ -137,16 +144,4 @@ public sealed class UnitEnemyFeedbackSystem : SideFeedbackTranslator
         // Slimes and ghosts leave no body to fall. They burst and wail by events of their animations.
         OnEach(game.GetGroup(AllOf(UnitEnemy, UnitDeadEvent).NoneOf(UnitSlime, UnitIncorporeal)), FeedbackNames.EnemyUnitDeath);
     }
-
-    protected override string KindOf(GameEntity unit) => unit switch
-    {
-        { isUnitSwordsman: true } => "Sword Enemy Unit",
-        { isUnitArcher: true } => "Bow Enemy Unit",
-        { isUnitGolem: true } => "EarthGolem Enemy",
-        { isUnitIncorporeal: true } => "Incorporeal Enemy",
-        { isUnitSlime: true } => "Slime Enemy",
-        { isUnitWolf: true } => "Wolf Enemy",
-        { isUnitNecromancer: true } => "Necromancer Enemy",
-        _ => "",
-    };
 }

@@ -47,6 +47,8 @@ public sealed class CreateModifierSystem : IExecuteSystem
         }
     }
 
+    public bool Makes(string id) => creators.ContainsKey(id) || singleCreators.ContainsKey(id);
+
     static void Serve(GameEntity request, Dictionary<string, Creator> registry, string? id, float[]? values, int entityId)
     {
         request.Destroy();

@@ -32,14 +32,16 @@ public sealed class SkeletonAnimatorView : Component, IStep,
 
     TrackEntry MainTrack => _skeletonAnimation.Playing;
 
+    SkeletonData? Figure => GetComponent<SkeletonAnimation>()?.Data;
+
     /// <summary>What can be asked of such a unit, and the figure lacks.</summary>
-    public IEnumerable<string> FindMissingAnimations(bool isEnemy)
-    {
-        string[] asked = [_idle, _run, _attackReady, _attack, _death];
-        if (isEnemy) asked = [.. asked, _infecting, _ability, _idleTaunt1, _idleTaunt2];
-        var figure = GetComponent<SkeletonAnimation>()?.Data;
-        return asked.Where(animation => figure?.FindAnimation(animation) == null);
-    }
+    public IEnumerable<string> FindMissingAnimations(bool isEnemy) => AskedFor(isEnemy).Where(animation => Figure?.FindAnimation(animation) == null);
+
+    /// <summary>What such a unit can be heard to do.</summary>
+    public IEnumerable<string> FindEvents(bool isEnemy) =>
+        (from animation in AskedFor(isEnemy).Select(name => Figure?.FindAnimation(name)).OfType<SkeletonMotion>()
+         from passed in animation.Events.Concat(animation.Steep?.Events ?? [])
+         select passed.Event.Name).Distinct();
 
     public void Ctor(GameEntity entity)
     {
@@ -124,6 +126,12 @@ public sealed class SkeletonAnimatorView : Component, IStep,
     void PlayOver(string animation, float duration)
     {
         if (MainTrackSetAnimation(animation, loop: false)) MainTrack.TimeScale = MainTrack.AnimationEnd / (duration > 0 ? duration : ShortestDuration);
+    }
+
+    string[] AskedFor(bool isEnemy)
+    {
+        string[] always = [_idle, _run, _attackReady, _attack, _death];
+        return isEnemy ? [.. always, _infecting, _ability, _idleTaunt1, _idleTaunt2] : always;
     }
 
     /// <summary>False if the figure goes on with what it was playing.</summary>
