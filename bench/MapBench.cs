@@ -60,7 +60,7 @@ public static partial class MapBench
         {
             var script = Path.Combine(folder, "start.txt");
             File.WriteAllText(script, steps);
-            Played.With("--pilot", script, "--profile", folder, "--shots", folder);
+            Played.With("--pilot", script, "--profile", folder, "--shots", folder, "--size", Played.Upright);
         }
     }
 

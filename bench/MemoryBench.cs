@@ -60,11 +60,11 @@ public static partial class MemoryBench
         // The cache begins empty, and the first run fills it.
         foreach (var run in (string[])["first run", "second run"])
         {
-            var said = Play(LastStand, "--dev-tools");
+            var said = Play(LastStand, Played.Upright, "--dev-tools");
             Measure.Report($"memory: the most in the last stage, {run}", Read(said, "battle", "MB at most"), Limit, "MB");
             Console.WriteLine($"   on the way there {Read(said, "before", "MB at most")} MB");
         }
-        Measure.Report("memory: the same at 1600 x 900", Read(Play(LastStand, "--dev-tools", "--size", "1600x900"), "battle", "MB at most"), Limit, "MB");
+        Measure.Report("memory: the same at 1600 x 900", Read(Play(LastStand, "1600x900", "--dev-tools"), "battle", "MB at most"), Limit, "MB");
     }
 
     static void ThirtyBattles()
@@ -86,7 +86,7 @@ public static partial class MemoryBench
 
             """));
         // A script draws few frames, and the battle's land goes from the graphics card only after a second of them.
-        var said = Play($"{ToMap}{three}wait 90\nmemory early\n{string.Concat(Enumerable.Repeat(three, 9))}wait 90\nmemory late");
+        var said = Play($"{ToMap}{three}wait 90\nmemory early\n{string.Concat(Enumerable.Repeat(three, 9))}wait 90\nmemory late", Played.Upright);
         foreach (var what in (string[])["MB resident", "MB managed", "entities", "scene objects", "textures", "buffers"])
             Measure.Report($"memory: {what} after 30 battles against three", Read(said, "late", what) / Read(said, "early", what), 1.1, "times");
     }
@@ -97,17 +97,17 @@ public static partial class MemoryBench
         var slowest = LastStages.Max(stage =>
         {
             Directory.Delete(Path.Combine(folder, "cache", "light"), true);
-            return Played.Number(Ready(), Play($"{ToMap}stage {stage}\nuntil Monastery\ngone LoadingGame", "--timings"));
+            return Played.Number(Ready(), Play($"{ToMap}stage {stage}\nuntil Monastery\ngone LoadingGame", Played.Upright, "--timings"));
         });
         Measure.Report("stage: the slowest of the last island is ready", slowest, 1000);
     }
 
     /// <summary>Plays with all stages but the last one won.</summary>
-    static string Play(string steps, params string[] options)
+    static string Play(string steps, string size, params string[] options)
     {
         var profile = Path.Combine(folder, Path.GetRandomFileName());
         var script = Path.Combine(folder, "script.txt");
-        string[] common = ["--pilot", script, "--profile", profile, "--shots", folder, "--seed", "1"];
+        string[] common = ["--pilot", script, "--profile", profile, "--shots", folder, "--seed", "1", "--size", size];
         // In a process of its own, which leaves nothing behind in the one that is measured.
         File.WriteAllText(script, "won 35\nwait 0.1");
         Played.With(common);

@@ -10,7 +10,7 @@ public static partial class PictureBench
         var folder = Directory.CreateTempSubdirectory().FullName;
         var script = Path.Combine(folder, "start.txt");
         File.WriteAllText(script, "wait 0.1");
-        string[] start = ["--timings", "--pilot", script, "--profile", folder];
+        string[] start = ["--timings", "--pilot", script, "--profile", folder, "--size", Played.Upright];
         // The first start fills the cache.
         var starts = Enumerable.Range(0, 4).Select(_ => Played.Number(FirstPicture(), Played.With(start))).Skip(1).ToArray();
         Directory.Delete(folder, true);

@@ -8,6 +8,9 @@ namespace Bench;
 /// <summary>The program as players have it, and the numbers that it prints of itself.</summary>
 static partial class Played
 {
+    /// <summary>The narrowest picture. Most limits are set for it.</summary>
+    public const string Upright = "390x844";
+
     /// <summary>What it says when run with these options.</summary>
     public static string With(params string[] options) => With(new Dictionary<string, string>(), options);
 

@@ -47,7 +47,7 @@ static int OpenWindow(Options options)
 
     using var profile = exhibits.Length > 0 ? null : new Profile(options.Profile);
     profile?.StartLog();
-    using var host = new WindowHost(options.Size ?? (options.IsScripted ? ((int)Screen.NarrowWidth, (int)Screen.Height) : null));
+    using var host = new WindowHost(options.Size);
     if (profile == null) new GalleryRunner(host, options).Run(exhibits);
     else new GameRunner(host, options, profile.Folder).Run();
     if (options.Timings) host.Costs.Print();

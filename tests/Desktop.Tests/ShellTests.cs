@@ -17,6 +17,20 @@ public sealed class ShellTests
     public void Fast_screens_show_each_frame_equally_long(float refreshRate, int refreshes) =>
         Assert.Equal(refreshes, FramePacer.RefreshesForFrame(refreshRate));
 
+    [Theory]
+    [InlineData("--pilot", "script.txt")]
+    [InlineData("--gallery", "all")]
+    public void Pictures_show_a_wide_window_as_players_have_it(params string[] arguments)
+    {
+        (int Width, int Height)? size = null;
+        Options.Run(arguments, options =>
+        {
+            size = options.Size;
+            return 0;
+        });
+        Assert.True(size?.Width > size?.Height);
+    }
+
     [Fact]
     public void A_message_fits_on_the_screen_with_all_its_words()
     {

@@ -14,7 +14,7 @@ public sealed class Options(ParseResult parsed)
     static readonly Option<(int, int)?> SizeOption = new("--size")
     {
         HelpName = "WxH",
-        Description = "Size of the window in pixels",
+        Description = "Size of the window in pixels; scripts and pictures have 1280x720",
         CustomParser = ParseSize,
         Arity = ArgumentArity.ExactlyOne,
     };
@@ -32,7 +32,10 @@ public sealed class Options(ParseResult parsed)
     public string Shots => parsed.GetValue(ShotsOption) ?? "out";
     public string? Profile => parsed.GetValue(ProfileOption);
     public int? Seed => parsed.GetValue(SeedOption);
-    public (int Width, int Height)? Size => parsed.GetValue(SizeOption);
+
+    /// <summary>A person's window takes its size from the screen. Pictures are as wide, but alike on every machine.</summary>
+    public (int Width, int Height)? Size => parsed.GetValue(SizeOption) ?? (IsScripted ? (1280, 720) : null);
+
     public string? Gallery => parsed.GetValue(GalleryOption) is var name && name == "all" ? "*" : name;
     public string[]? Sounds => WordsOf(SoundsOption);
     public bool ChecksContent => parsed.GetValue(CheckContentOption);
