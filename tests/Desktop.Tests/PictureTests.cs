@@ -27,6 +27,21 @@ public sealed class PictureTests
     }
 
     [Theory]
+    [InlineData("swords")]
+    [InlineData("bows")]
+    [InlineData("spears")]
+    [InlineData("mages")]
+    public void Nothing_of_a_hero_is_cut_off_in_the_still_picture(string kind)
+    {
+        const int Size = 256, Ink = 128;
+        var pixels = PictureBook.Load().Draw($"figure-{kind}-hero", Size)!;
+        // A glow may fade out at the edge.
+        for (var i = 0; i < Size; i++)
+            foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(i, 0), (i, Size - 1), (0, i), (Size - 1, i)])
+                Assert.True(pixels[(y * Size + x) * 4 + 3] < Ink, $"at {x}, {y}");
+    }
+
+    [Theory]
     [InlineData(0, true)]
     [InlineData(2, true)]
     [InlineData(40, false)]
