@@ -14,6 +14,9 @@ static class StageBanner
     /// <summary>Units of the world for one of the drawing.</summary>
     const float Scale = .082f;
 
+    /// <summary>Left, right, middle: the order in which a victory gives the stars. The middle one lies over its neighbours.</summary>
+    static readonly (float X, float Down, float Size, float Lean)[] StarPlaces = [(-33, 104, 40, 12), (33, 104, 40, -12), (0, 110, 46, 0)];
+
     public static readonly Template<MetaIslandLevelBannerView> Template = new("Banner", Build);
 
     static MetaIslandLevelBannerView Build()
@@ -55,11 +58,10 @@ static class StageBanner
         if (stars == 0) return new(layer, stripe, []);
 
         var won = new RectTransform[stars];
-        // The middle star lies over its neighbours.
-        foreach (var i in (ReadOnlySpan<int>)[0, 2, 1])
+        for (var i = 0; i < StarPlaces.Length; i++)
         {
-            var size = i == 1 ? 46 : 40;
-            var place = Art("star-large-empty", size).Down(i == 1 ? 110 : 104, (i - 1) * 33).Turned((1 - i) * 12);
+            var (x, down, size, lean) = StarPlaces[i];
+            var place = Art("star-large-empty", size).Down(down, x).Turned(lean);
             if (i < stars) place.Add(won[i] = Art("star-large", size));
             face.Add(place);
         }
