@@ -59,8 +59,12 @@ public sealed record IslandShape(int Width, int Length, int Levels, ImmutableArr
     public LandLook Look { get; init; } = LandLook.Golden;
     public int Seed { get; init; } = 4;
 
+    /// <summary>Nobody stands here whom a tree could hide.</summary>
+    public bool IsDeserted { get; init; }
+
     /// <summary>The island in peace, as the map shows it: one piece that enemies have never held.</summary>
-    public IslandShape Settled() => this with { Cells = [.. Cells.Select(static cell => cell.IsLand ? cell with { Chunk = 1 } : cell)] };
+    public IslandShape Settled() =>
+        this with { Cells = [.. Cells.Select(static cell => cell.IsLand ? cell with { Chunk = 1 } : cell)], IsDeserted = true };
 
     public float BaseHeight => -LevelHeight * (Levels - 1);
     public float SeaLevel => BaseHeight - SeaDepth;

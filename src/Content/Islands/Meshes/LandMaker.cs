@@ -157,10 +157,10 @@ static class LandMaker
     {
         var seed = cell * 13 + part.Shape.Seed;
         var at = part.CentreOf(cell) + corner * 1.95f;
-        var isFar = corner.Z > 0; // nearer, a tree would hide who stands on the cell
+        var hidesNobody = corner.Z > 0 || part.Shape.IsDeserted; // at a near corner a tree would hide who stands on the cell
         switch (At(seed, 3))
         {
-            case < .45f when isFar:
+            case < .45f when hidesNobody:
                 plants.Pine(at, .85f + .3f * At(seed, 2), seed);
                 if (At(seed, 4) < .5f) plants.Bush(at + new Vector3(corner.X * -1.3f, 0, corner.Z * .15f), .42f, seed);
                 break;
