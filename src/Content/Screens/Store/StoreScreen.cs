@@ -64,11 +64,11 @@ static class StoreScreen
         return view;
     }
 
-    /// <summary>Has the same wares in view when the window's new shape makes the list longer or shorter.</summary>
+    /// <summary>Has the same wares in view when the window's new shape, or an offer that ends, makes the list longer or shorter.</summary>
     sealed class KeepingPlace : Component, ILateStep, IFollowWindow
     {
         RectTransform? category;
-        float share;
+        float share, length;
         bool isMoved;
 
         public void FollowWindow() => isMoved = true;
@@ -77,8 +77,12 @@ static class StoreScreen
         {
             var list = GetComponent<ScrollView>()!;
             var wares = list.Content!;
+            isMoved |= wares.Height != length;
+            length = wares.Height;
             if (isMoved && category.Exists())
             {
+                // Where a category has gone, the next one begins.
+                if (!category.SceneObject.ActiveSelf) share = MathF.Min(share, 0);
                 var range = wares.Height - list.Viewport!.Height;
                 list.VerticalNormalizedPosition = 1 - (DepthOf(category) + share * category.Height) / MathF.Max(range, 1);
                 // At an end the list reports nothing new, and the tab of other wares would stay marked.
@@ -87,11 +91,16 @@ static class StoreScreen
             isMoved = false;
 
             category = null;
+            // A tab leads to a place a little above its wares.
+            var seen = wares.AnchoredPosition.Y + list.Viewport!.Height / 4;
             for (var i = 0; i < wares.ChildCount; i++)
-                if (wares.GetChild(i) is RectTransform { SceneObject.ActiveSelf: true } next && (category == null || DepthOf(next) <= wares.AnchoredPosition.Y))
+                if (wares.GetChild(i) is RectTransform { SceneObject.ActiveSelf: true } next && (category == null || DepthOf(next) <= seen))
                     category = next;
             if (category != null) share = (wares.AnchoredPosition.Y - DepthOf(category)) / category.Height;
         }
+
+        /// <summary>The store opens at the top.</summary>
+        protected override void OnDisabled() => category = null;
 
         static float DepthOf(RectTransform category) => -category.AnchoredPosition.Y;
     }

@@ -46,6 +46,22 @@ public class StoreTests
     }
 
     [Fact]
+    public void An_offer_that_ends_in_the_open_store_leaves_the_other_wares_in_view()
+    {
+        using var game = Start(now: new(2030, 6, 10, 10, 0, 0)).Visit("Store").Tap("Tabs/[1]*").Run(.7f);
+        game.Calendar.Now = new(2030, 6, 17, 3, 0, 0);
+        Assert.True(game.Run(1).Tap(Staff).Run(.4f).IsShown("PurchasePopup"));
+    }
+
+    [Fact]
+    public void The_store_opens_at_the_top_after_an_offer_has_ended()
+    {
+        using var game = Start(now: new(2030, 6, 10, 10, 0, 0)).Visit("Store").Tap("Tabs/[2]*").Run(1).Visit("Isles");
+        game.Calendar.Now = new(2030, 6, 17, 3, 0, 0);
+        Assert.Equal(("Daily", 1), (game.Visit("Store").ChosenTab, game.List.VerticalNormalizedPosition));
+    }
+
+    [Fact]
     public void A_clock_set_back_brings_no_second_gift_and_does_not_stop_the_next()
     {
         using var game = Start(now: new(2099, 1, 1, 12, 0, 0)).Pick(Staff).Tap("PurchasePopup/Buy").Frames(4).Tap("PurchasePopup/Close");
