@@ -1,7 +1,5 @@
 using System.Numerics;
-using Ecs;
 using Engine;
-using Game.Runtime.Features.AppStateFeature;
 using Game.Runtime.Features.UIFeatures.LoadingGameMenuFeature;
 using static Content.Screens.Kit;
 
@@ -59,23 +57,22 @@ static class LoadingGameScreen
             Hint("monastery", "Keep raiders off the monastery", 47, new(118, 18)),
             Hint("heart", "Squads heal inside buildings", 73, new(118, 42)),
             Hint("reroll", "Drag to turn the island", 99, new(-106, 42)));
-        Ui.Screen("HowToPlay", sheet.Untouchable().With<SteppingAside>())
-            .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading).With(out UiHowToPlayView view);
+        Ui.Screen("HowToPlay", sheet.Untouchable()).With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading).With(out UiHowToPlayView view);
+        sheet.SceneObject.AddComponent(new SteppingAside(view));
         return view;
     }
 
-    /// <summary>Where there is room the hints stand below the islet, and go into a corner when the battle begins, where they hide nothing.</summary>
-    sealed class SteppingAside : Component, IStep
+    /// <summary>Where there is room the hints stand below the islet. Those that stay in the battle go into a corner, where they hide nothing.</summary>
+    sealed class SteppingAside(UiHowToPlayView hints) : Component, IStep
     {
         const float Seconds = .6f;
 
-        readonly IGroup<AppStateEntity> loading = Contexts.sharedInstance.appState.GetCurrent(AppStateMatcher.AppStateGameLoading);
         float aside;
 
         public void Step()
         {
             var sheet = (RectTransform)Transform;
-            aside = loading.IsEmpty ? MathF.Min(aside + Clock.UnscaledDelta / Seconds, 1) : 0;
+            aside = hints.StaysInBattle ? MathF.Min(aside + Clock.UnscaledDelta / Seconds, 1) : 0;
             if (AreHintsFlat)
             {
                 sheet.Size(FlatWidth, 62).Down(82).Scaled(MathF.Min((Screen.Width - 8) / FlatWidth, 1));

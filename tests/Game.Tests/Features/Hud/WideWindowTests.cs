@@ -103,6 +103,15 @@ public sealed class WideWindowTests : IDisposable
         Assert.True(game.IsShown("Tabs/[2]*/sign-chosen"));
     }
 
+    [Fact]
+    public void Hints_that_fade_as_the_battle_begins_stay_where_they_are()
+    {
+        Screen.Width = Wide;
+        game.StartStage("100001");
+        var place = X("HowToPlay/Hint");
+        for (; game.IsShown("HowToPlay/Hint"); game.Frames()) Assert.Equal(place, X("HowToPlay/Hint"), 1f);
+    }
+
     /// <summary>The counters stand at the left edge in every window; the battle button does not.</summary>
     [Fact]
     public void Boosters_under_way_follow_the_battle_button()

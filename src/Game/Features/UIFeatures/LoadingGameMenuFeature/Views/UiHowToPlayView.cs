@@ -14,6 +14,9 @@ public sealed class UiHowToPlayView : UiFadingCanvasView
 
     Tween? reading;
 
+    /// <summary>The rest of the loading screen has gone.</summary>
+    public bool StaysInBattle { get; private set; }
+
     protected override UiEntity Init(UiContext context, UiEntity entity)
     {
         base.Init(context, entity).isLoadingGameMenu = true;
@@ -23,12 +26,14 @@ public sealed class UiHowToPlayView : UiFadingCanvasView
     public override void OnOpenedStateEvent(UiEntity entity)
     {
         reading.Kill();
+        StaysInBattle = false;
         base.OnOpenedStateEvent(entity);
     }
 
     public override void OnClosedStateEvent(UiEntity entity)
     {
-        if (StorageData.IslandStageData.IsFirstIslandComplete()) base.OnClosedStateEvent(entity);
-        else reading = Tweens.DelayedCall(ReadingSeconds, () => base.OnClosedStateEvent(entity)).Target(this);
+        StaysInBattle = !StorageData.IslandStageData.IsFirstIslandComplete();
+        if (StaysInBattle) reading = Tweens.DelayedCall(ReadingSeconds, () => base.OnClosedStateEvent(entity)).Target(this);
+        else base.OnClosedStateEvent(entity);
     }
 }
