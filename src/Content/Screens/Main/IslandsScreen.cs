@@ -47,9 +47,11 @@ static class IslandsScreen
                 Ribbon("", 250, 26, out var header)).Down(97).As(out var headline),
             Art("booster-seat").Named("Provinces").Down(97, -160).Tappable().Add(Art("provinces", 40).At(0, 1))
                 .With<UiIslandsMenuButtonOpenProvincesView>(out var provinces))
-                // In the widest windows the headline stands between the counters and the settings, else below them.
-                .Top(0).Arranged(static top => top.Scaled(1).At(0, 0),
-                    static top => top.Scaled(1.2f).At(0, Screen.Width > Placing.HeadlineBesideCounters ? 62 : 34)),
+                // In the widest windows the headline stands between the counters and the settings, else below them. The wider the window,
+                // the higher the tallest island's spire reaches.
+                .Top(0).Arranged(static top => Screen.Width > Placing.HeadlineBesideCounters
+                    ? top.Scaled(1.2f).At(0, 72)
+                    : top.Scaled(1).At(0, 24 * Screen.Wideness)),
             Ui.Rect("Foot",
                 Strip(out var strip),
                 Arrow<UiIslandsMenuButtonPreviousIslandView>("Previous", -1, out var previous),
