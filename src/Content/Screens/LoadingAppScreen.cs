@@ -19,7 +19,8 @@ static class LoadingAppScreen
                 .Arranged(static percent => percent.Bottom(26, above: 112), static percent => percent.Bottom(26, above: 100))
                 .With<Label>(out var percent),
             Style.Caption("", 12).Bottom(16, above: 18).With<Label>(out var version))
-            .Narrow().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Loading)
+            // News may open while it fades.
+            .Narrow().With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.News - 1)
             .With<UiLoadingAppMenuView>(out var view);
         fill.Fill = FillMethod.LeftToRight;
         (view.Fill, view.LoadingLabel, view.AppVersionText, view.Title) = (fill, percent, version, title);

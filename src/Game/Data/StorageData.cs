@@ -140,6 +140,16 @@ public static partial class StorageData
         public static bool IsDelivered(string transaction) => transaction.Length > 0 && GetFlag($"Payment.Delivered.{transaction}");
     }
 
+    /// <summary>What a victory has opened and the player has not been told yet: the program may end between the two.</summary>
+    public static class News
+    {
+        public static void Add(string id) => SetFlag($"News.{id}", true);
+
+        public static void Remove(string id) => Preferences.Delete($"News.{id}");
+
+        public static bool Has(string id) => GetFlag($"News.{id}");
+    }
+
     public static class TutorialData
     {
         public static int LoadChain(string id) => Preferences.GetInt($"Tutorial{id}");

@@ -124,10 +124,10 @@ public class CampaignTests
         Frame();
         Assert.Empty(New());
 
+        // Whoever ends the program before that is told at the next start.
         Win(100001, 0, stars: 1);
-        Assert.NotEmpty(New());
         Start();
-        Assert.Empty(New());
+        Assert.Equal([content.unitMages.id], New());
         Assert.Contains(opened[0], Items(MetaMatcher.UserContentReceivedState));
 
         IEnumerable<string> New() => Items(MetaMatcher.UserContentAvailableForReceivingState);

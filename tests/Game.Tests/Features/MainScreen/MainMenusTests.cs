@@ -29,6 +29,17 @@ public class MainMenusTests
     }
 
     [Fact]
+    public void News_that_the_end_of_the_program_has_cut_off_are_told_at_the_next_start()
+    {
+        using var map = new MapGame(won: 1, root => root.userContentConfig.mana.level = root.userContentConfig.unitMages.level = 1);
+        map.Game.Tap("BattleButton/Battle").Play("win\nuntil Victory/Continue").Restart().UntilMainScreen().Run(1);
+        Assert.True(map.Says("Unlocked", RootConfig.Instance.userContentConfig.unitMages.header));
+        map.Game.Tap("Unlocked").Run(1).Restart().UntilMainScreen().Run(1);
+        Assert.True(map.Says("Unlocked", RootConfig.Instance.userContentConfig.mana.header));
+        Assert.False(map.Game.Tap("Unlocked").Run(1).Restart().UntilMainScreen().Run(1).IsShown("Unlocked"));
+    }
+
+    [Fact]
     public void A_battle_that_starts_under_another_tab_is_free_of_menus_and_ends_on_the_map()
     {
         using var map = new MapGame(won: 1);

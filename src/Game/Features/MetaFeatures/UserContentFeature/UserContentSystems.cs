@@ -1,10 +1,11 @@
 using Game.Runtime.Configs;
 using Game.Runtime.Core;
+using Game.Runtime.Data;
 using static MetaMatcher;
 
 namespace Game.Runtime.Features.MetaFeatures.UserContentFeature;
 
-/// <summary>What opens as the campaign goes on. Nothing is saved: every start follows from the stages won.</summary>
+/// <summary>What opens as the campaign goes on. Every start follows from the stages won; only what is still to be told is saved.</summary>
 public sealed class UserContentSystems : Feature
 {
     public UserContentSystems(Contexts contexts)
@@ -31,11 +32,12 @@ public sealed class InitializeSystem(Contexts contexts) : SelfRequestSystem<Meta
         foreach (var head in heads)
             foreach (var item in locked)
             {
-                // The player has seen it open in an earlier run.
-                if (item.islandStageMetaId.value >= head.islandStageMetaId.value) continue;
+                var isNews = StorageData.News.Has(item.metaId.value);
+                if (item.islandStageMetaId.value >= head.islandStageMetaId.value && !isNews) continue;
                 item.isUserContentLockedState = false;
                 item.isUserContentUnlockedState = true;
-                item.isUserContentReceivedState = true;
+                item.isUserContentReceivedState = !isNews;
+                item.isUserContentAvailableForReceivingState = isNews;
             }
         startUp.isMetaDataUserContentInitializeCompleted = true;
     }
@@ -78,6 +80,7 @@ public sealed class UnlockSystem(Contexts contexts)
         item.isUserContentUnlockedStateEvent = true;
         item.isUserContentAvailableForReceivingState = true;
         item.isUserContentAvailableForReceivingStateEvent = true;
+        StorageData.News.Add(item.metaId.value);
     }
 }
 
@@ -93,6 +96,7 @@ public sealed class ReceiveSystem(Contexts contexts) : RequestSystem<MetaEntity>
             item.isUserContentReceivedState = true;
             item.isUserContentReceivedStateEvent = true;
             item.isUserContentAvailableForReceivingState = false;
+            StorageData.News.Remove(item.metaId.value);
         }
     }
 }

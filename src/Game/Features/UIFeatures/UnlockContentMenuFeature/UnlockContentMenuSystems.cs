@@ -34,12 +34,18 @@ public sealed class UnlockPostponeSystem(Contexts contexts) : IExecuteSystem
 public sealed class UnlockDisplayActivationSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<AppStateEntity> mainStarts = contexts.appState.GetStarting(AppStateMatcher.AppStateMain);
-    readonly IGroup<UiEntity> queued = contexts.ui.AllOf(UnlockContentMenu, UnlockQueue);
+    readonly IGroup<MetaEntity> pending = contexts.meta.ContentToReceive;
+    readonly IGroup<UiEntity> menus = contexts.ui.AllOf(UnlockContentMenu);
 
     public void Execute()
     {
         if (mainStarts.IsEmpty) return;
-        foreach (var menu in queued) menu.isRequestSelfUnlockQueueNext = true;
+        foreach (var menu in menus)
+        {
+            // The program may have ended between the victory and its news.
+            if (!menu.hasUnlockQueue && !pending.IsEmpty) menu.SetUnlockQueue(pending);
+            menu.isRequestSelfUnlockQueueNext = menu.hasUnlockQueue;
+        }
     }
 }
 
@@ -53,11 +59,16 @@ public sealed class UnlockQueueSetSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         if (victories.IsEmpty) return;
-        foreach (var menu in menus)
-        {
-            menu.ReplaceUnlockQueue([.. pending]);
-            menu.ReplaceUnlockQueueIndex(0);
-        }
+        foreach (var menu in menus) menu.SetUnlockQueue(pending);
+    }
+}
+
+static class UnlockQueueExtensions
+{
+    public static void SetUnlockQueue(this UiEntity menu, IEnumerable<MetaEntity> items)
+    {
+        menu.ReplaceUnlockQueue([.. items]);
+        menu.ReplaceUnlockQueueIndex(0);
     }
 }
 
