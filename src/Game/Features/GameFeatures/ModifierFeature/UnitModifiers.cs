@@ -5,33 +5,46 @@ namespace Game.Runtime.Features.GameFeatures.ModifierFeature;
 // Each applier writes the catalogue's value times the combined factor, never the unit's present value: applying twice changes nothing.
 // They look for UnitType, not for Unit, which a squad inside a building has not.
 
-/// <summary>
-/// Writes a stat of units when they spawn or are upgraded. Modifiers made later leave them as they are, except enemies that have not landed:
-/// the first wave is already on its way when the player picks a perk.
-/// </summary>
-public abstract class ApplyUnitStatSystem(Contexts contexts, Matcher<GameEntity> payload, params Matcher<GameEntity>[] owner) : IExecuteSystem
+/// <summary>Writes a stat of units that are new, and again whenever a new modifier with the payload reaches one that it may change.</summary>
+public abstract class ApplyStatSystem(Contexts contexts, Matcher<GameEntity> payload, Matcher<GameEntity> isNew, Matcher<GameEntity> mayChange)
+    : IExecuteSystem
 {
-    readonly IGroup<GameEntity> fresh = contexts.game.GetGroup(AllOf([UnitType, MetaId, .. owner]).AnyOf(JustSpawnedEvent, UnitWasUpgradedEvent));
-    readonly IGroup<GameEntity> coming = contexts.game.GetGroup(AllOf([UnitType, MetaId, UnitEnemy, .. owner]).NoneOf(ActiveState, UnitDead));
+    readonly IGroup<GameEntity> fresh = contexts.game.GetGroup(isNew);
+    readonly IGroup<GameEntity> changeable = contexts.game.GetGroup(mayChange);
     readonly IGroup<GameEntity> newModifiers = contexts.game.AllOf(Modifier, payload, ModifierApplyEvent);
     readonly IGroup<MetaEntity> kinds = contexts.meta.AllOf(MetaMatcher.Unit, MetaMatcher.MetaId);
-    readonly IGroup<MetaEntity> tiers = contexts.meta.AllOf(MetaMatcher.UnitUpgrade, MetaMatcher.UnitMetaId, MetaMatcher.UnitTier);
 
     public void Execute()
     {
         foreach (var unit in fresh) Refresh(unit);
         foreach (var modifier in newModifiers)
-            foreach (var enemy in coming)
-                if (modifier.Reaches(enemy)) Refresh(enemy);
+            foreach (var unit in changeable)
+                if (modifier.Reaches(unit)) Refresh(unit);
     }
 
-    /// <param name="tier">The record of the values that the unit's tier changes; the kind's own for the first tier and for enemies.</param>
-    protected abstract void Apply(GameEntity unit, MetaEntity kind, MetaEntity tier);
+    protected abstract void Apply(GameEntity unit, MetaEntity kind);
 
     void Refresh(GameEntity unit)
     {
-        if (kinds.Find(unit.metaId.value) is { } kind) Apply(unit, kind, TierOf(unit) ?? kind);
+        if (kinds.Find(unit.metaId.value) is { } kind) Apply(unit, kind);
     }
+}
+
+/// <summary>
+/// Modifiers leave units as they spawned or were upgraded, except enemies that have not landed: the first wave is already on its way when
+/// the player picks a perk.
+/// </summary>
+public abstract class ApplyUnitStatSystem(Contexts contexts, Matcher<GameEntity> payload, params Matcher<GameEntity>[] owner)
+    : ApplyStatSystem(contexts, payload,
+        isNew: AllOf([UnitType, MetaId, .. owner]).AnyOf(JustSpawnedEvent, UnitWasUpgradedEvent),
+        mayChange: AllOf([UnitType, MetaId, UnitEnemy, .. owner]).NoneOf(ActiveState, UnitDead))
+{
+    readonly IGroup<MetaEntity> tiers = contexts.meta.AllOf(MetaMatcher.UnitUpgrade, MetaMatcher.UnitMetaId, MetaMatcher.UnitTier);
+
+    protected sealed override void Apply(GameEntity unit, MetaEntity kind) => Apply(unit, kind, TierOf(unit) ?? kind);
+
+    /// <param name="tier">The record of the values that the unit's tier changes; the kind's own for the first tier and for enemies.</param>
+    protected abstract void Apply(GameEntity unit, MetaEntity kind, MetaEntity tier);
 
     MetaEntity? TierOf(GameEntity unit)
     {
@@ -99,29 +112,9 @@ public sealed class ApplyPlayerUnitDamageModifiersSystem(Contexts contexts) : Ap
 
 public sealed class ApplyEnemyUnitDamageModifiersSystem(Contexts contexts) : ApplyUnitDamageModifiersSystem(contexts, UnitEnemy);
 
-/// <summary>Writes a stat of units when they spawn, and again whenever a new modifier with the payload reaches them.</summary>
-public abstract class ApplyLiveUnitStatSystem(Contexts contexts, Matcher<GameEntity> payload, Matcher<GameEntity> stat) : IExecuteSystem
-{
-    readonly IGroup<GameEntity> spawned = contexts.game.AllOf(UnitType, MetaId, stat, JustSpawnedEvent);
-    readonly IGroup<GameEntity> units = contexts.game.AllOf(UnitType, MetaId, stat);
-    readonly IGroup<GameEntity> newModifiers = contexts.game.AllOf(Modifier, payload, ModifierApplyEvent);
-    readonly IGroup<MetaEntity> kinds = contexts.meta.AllOf(MetaMatcher.Unit, MetaMatcher.MetaId);
-
-    public void Execute()
-    {
-        foreach (var unit in spawned) Refresh(unit);
-        foreach (var modifier in newModifiers)
-            foreach (var unit in units)
-                if (modifier.Reaches(unit)) Refresh(unit);
-    }
-
-    protected abstract void Apply(GameEntity unit, MetaEntity kind);
-
-    void Refresh(GameEntity unit)
-    {
-        if (kinds.Find(unit.metaId.value) is { } kind) Apply(unit, kind);
-    }
-}
+/// <summary>A new modifier changes every unit that it reaches.</summary>
+public abstract class ApplyLiveUnitStatSystem(Contexts contexts, Matcher<GameEntity> payload, Matcher<GameEntity> stat)
+    : ApplyStatSystem(contexts, payload, isNew: AllOf(UnitType, MetaId, stat, JustSpawnedEvent), mayChange: AllOf(UnitType, MetaId, stat));
 
 /// <summary>Scales the kind's speed, whatever the unit's tier.</summary>
 public sealed class ApplySpeedModifierSystem(Contexts contexts) : ApplyLiveUnitStatSystem(contexts, ModifierUnitSpeedMultiplier, FlatMovementSpeed)
