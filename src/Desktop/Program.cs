@@ -5,7 +5,7 @@ using Content.Islands;
 using Desktop.Shell;
 using Engine;
 
-// An environment variable can switch on the system's culture, which may write numbers as no drawing can be read.
+// An environment variable can switch on the system's culture. Some write another minus sign than drawings are read with.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (OperatingSystem.IsWindows()) CallersConsole.Join();
 return Options.Run(args, static options =>

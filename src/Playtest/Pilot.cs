@@ -45,8 +45,8 @@ public sealed class Pilot(IReadOnlyList<PilotStep> steps, string shots, Func<Poi
         }
         catch (Exception error)
         {
-            var isTold = error is PlaytestException or AssetException or IOException or FormatException or ArgumentException;
-            frames = Fail(step, isTold ? error.Message : error.ToString()).GetEnumerator();
+            var explainsItself = error is PlaytestException or AssetException or IOException or FormatException or ArgumentException;
+            frames = Fail(step, explainsItself ? error.Message : error.ToString()).GetEnumerator();
             return frames.MoveNext();
         }
     }

@@ -2,7 +2,7 @@ using Engine.Sound.Synthesis;
 
 namespace Engine.Sound;
 
-/// <summary>Finds effects that would take for ever to be rendered, and names of events that are none.</summary>
+/// <summary>Finds effects that would take for ever to be rendered, and events of the crowd that do not exist.</summary>
 public static class EffectRules
 {
     const int MostVariants = 20, MostStrikes = 100;

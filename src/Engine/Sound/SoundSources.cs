@@ -10,7 +10,7 @@ public sealed class SoundSources
 {
     readonly string content;
 
-    /// <summary>Where each recording is written.</summary>
+    /// <summary>The file that describes each recording.</summary>
     readonly Dictionary<string, string> files = [];
 
     public SoundSources(string content)

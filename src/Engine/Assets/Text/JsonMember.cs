@@ -13,7 +13,7 @@ sealed class JsonMember
 {
     readonly FieldInfo? own;
     readonly PropertyInfo? property;
-    readonly bool holdsNothing;
+    readonly bool acceptsNull;
     JsonFormat? format;
 
     JsonMember(MemberInfo member)
@@ -24,7 +24,7 @@ sealed class JsonMember
         Utf8Name = Encoding.UTF8.GetBytes(Name);
         Rules = member.GetCustomAttributes<RuleAttribute>().ToArray();
         IsRequired = Array.Exists(Rules, rule => rule is RequiredAttribute) || member.IsDefined(typeof(RequiredMemberAttribute));
-        holdsNothing = !Type.IsValueType || Nullable.GetUnderlyingType(Type) != null;
+        acceptsNull = !Type.IsValueType || Nullable.GetUnderlyingType(Type) != null;
     }
 
     public string Name { get; }
@@ -34,7 +34,7 @@ sealed class JsonMember
     public JsonFormat Format => format ??= JsonFormat.Of(Type);
 
     /// <summary>A saved record may have gaps anywhere, authored data only where the declaration allows for one.</summary>
-    public bool MayBeNull(bool isAuthored) => holdsNothing && (!isAuthored || Nullability.WriteState != NullabilityState.NotNull);
+    public bool MayBeNull(bool isAuthored) => acceptsNull && (!isAuthored || Nullability.WriteState != NullabilityState.NotNull);
 
     NullabilityInfo Nullability => own != null ? new NullabilityInfoContext().Create(own) : new NullabilityInfoContext().Create(property!);
 

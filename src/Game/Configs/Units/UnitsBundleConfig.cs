@@ -59,9 +59,10 @@ public sealed class UnitsBundleConfig : ConfigurationAsset, IValidated
     [Required] public PlayerUnitPassiveAbilitiesConfig PlayerUnitPassiveAbilitiesConfig = null!;
     [Required] public ManaDropConfig ManaDropConfig = null!;
 
-    /// <summary>In the order of their table of ids, as the enemies.</summary>
+    /// <summary>In the order of <c>Table.PlayerUnits</c>.</summary>
     public UnitPlayerConfig[] Squads => [UnitPlayerSwordsConfig, UnitPlayerBowsConfig, UnitPlayerSpearsConfig, UnitPlayerMagesConfig];
 
+    /// <summary>In the order of <c>Table.EnemyUnits</c>.</summary>
     public UnitEnemyConfig[] Enemies =>
     [
         UnitEnemySwordsConfig, UnitEnemyBowsConfig, UnitEnemyShieldsConfig, UnitEnemySlimeConfig, UnitEnemyWolfConfig, UnitEnemyIncorporealConfig,

@@ -66,7 +66,7 @@ public sealed class DetectFightTargetForEnemyMeleeSystem(Contexts contexts) : IE
             var rank = (fights.CountAttackers(regular), Vector3.DistanceSquared(regular.Position, enemy.Position));
             if (rank.CompareTo(best) < 0) (chosen, best) = (regular, rank);
         }
-        // A hero may be alone and guarded: he leaves a building before his regulars.
+        // A hero without regulars around him may still be guarded: he leaves a building before they do.
         var isHeroOpen = !hero.IsGuardedHero && GameFeaturesTool.InRadius(enemy, hero, enemy.unitMeleeActionRadius.value);
         return chosen ?? (isHeroOpen ? hero : null);
     }

@@ -9,8 +9,8 @@ using static GameMatcher;
 namespace Game.Runtime.Features.GameFeatures.EnemyBehaviorFeature;
 
 /// <summary>
-/// Enemies that wait on a drifting chunk taunt now and then. They stand firm in the crowd meanwhile, which moves others' hit boxes,
-/// so chance has to be that of the rules.
+/// Enemies that wait on a drifting chunk taunt now and then. Meanwhile they make way for nobody, so that others step aside with their hit
+/// boxes. That decides which arrows hit, so the pauses are drawn from the random numbers of the rules.
 /// </summary>
 public sealed class EnemyTauntActivationSystem(Contexts contexts) : IExecuteSystem
 {
