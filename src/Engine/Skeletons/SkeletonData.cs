@@ -49,8 +49,6 @@ public sealed class SkeletonData(string name)
 
     public SkeletonMotion? FindAnimation(string animation) => Find(Animations, animation, static motion => motion.Name);
 
-    public IEnumerable<string> EventNames => events.Keys;
-
     /// <summary>The one definition that every key of this name shares; none if no animation of the figure has such a key.</summary>
     public SkeletonEvent? FindEvent(string key) => events.GetValueOrDefault(key);
 
