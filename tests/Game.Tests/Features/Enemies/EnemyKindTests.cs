@@ -251,6 +251,15 @@ public sealed class EnemyKindTests
     }
 
     [Fact]
+    public void A_necromancer_does_not_stop_on_its_ladder_for_a_squad_that_stands_too_high_for_its_shots()
+    {
+        using var battle = new Scenario().Start("2M\n2\n1^\n0^");
+        battle.Squad("spears", battle.Tile(0, 2)).Toughened();
+        var necromancer = battle.Spawn("necromancer", battle.Tile(0, 0))[0];
+        battle.Until(() => necromancer.Position.Y >= battle.Tile(0, 1).Position.Y, 15);
+    }
+
+    [Fact]
     public void A_necromancer_stands_and_shoots_while_a_squad_is_in_range_and_then_walks_on()
     {
         using var battle = new Scenario { WaveDelay = 4 }.Start("yard", "necromancer");

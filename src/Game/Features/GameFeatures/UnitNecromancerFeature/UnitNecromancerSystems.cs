@@ -3,7 +3,6 @@ using Game.Runtime.Core;
 using Game.Runtime.Features.GameFeatures.CombatFeature;
 using Game.Runtime.Features.GameFeatures.EnemyBehaviorFeature;
 using Game.Runtime.Features.GameFeatures.UnitArcherFeature;
-using GameUtilities.Runtime;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.UnitNecromancerFeature;
@@ -44,16 +43,20 @@ public sealed class EnemyUnitsRunAwayFromSwordsmanSystem(Contexts contexts) : IE
     {
         foreach (var necromancer in necromancers)
         {
-            necromancer.isMovementStop = IsAnyInRange(necromancer.Position, necromancer.unitRangeAttackRadius.value);
+            necromancer.isMovementStop = IsAnyInRange(necromancer);
             if (!necromancer.isMovementStop && necromancer.isEnemyCombatState) necromancer.isRequestSelfEnemyIdleState = true;
         }
     }
 
-    /// <summary>A hero with regulars cannot be shot at; stopping for him alone, it would stand there for ever.</summary>
-    bool IsAnyInRange(Vector3 position, float range)
+    /// <summary>
+    /// A hero with regulars cannot be shot at, nor whoever stands too high; stopping for them alone, it would stand there for ever.
+    /// </summary>
+    bool IsAnyInRange(GameEntity necromancer)
     {
+        var radius = necromancer.unitRangeAttackRadius.value;
+        var range = new ShootingRange(necromancer);
         foreach (var unit in playerUnits)
-            if (!unit.IsGuardedHero && GameTools.IsInRange(position, unit.Position, range)) return true;
+            if (!unit.IsGuardedHero && range.SqrDistanceTo(unit.Position) <= radius * radius) return true;
         return false;
     }
 }
