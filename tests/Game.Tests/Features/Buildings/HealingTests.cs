@@ -5,6 +5,7 @@ using Game.Runtime.Features.GameFeatures.HealthFeature;
 using Game.Runtime.Features.MetaFeatures;
 using Game.Runtime.Features.UIFeatures.SquadHealingMenuFeature;
 using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
+using Game.Tests.Features.Combat;
 using GameUtilities.Runtime;
 
 namespace Game.Tests.Features.Buildings;
@@ -201,6 +202,20 @@ public class HealingTests : BuildingBattle
         Send(hero, Monastery).Until(() => hero.hasUnitHeroExitBuildingTimer);
         foreach (var raider in Battle.Spawn("sword*4", Battle.Tile(2, 3))) raider.ReplaceUnitHealth(10_000);
         Battle.Until(() => hero.isUnitAttackStartEvent, seconds: 6);
+    }
+
+    [Fact]
+    public void Regulars_who_went_in_from_a_fight_at_the_door_take_up_the_next_one()
+    {
+        Start();
+        var hero = Wounded("swords", Battle.Tile(2, 3), regularsLeft: 5);
+        foreach (var raider in Battle.Spawn("sword*4", Battle.Tile(2, 3))) raider.ReplaceUnitHealth(10_000);
+        var regulars = Battle.RegularsOf(hero);
+        Battle.Until(DoAllFight);
+        Send(hero, Monastery).Until(() => hero.hasUnitInBuilding).Until(() => hero.isUnitHeroExitBuildingEvent);
+        Battle.Until(DoAllFight, 5);
+
+        bool DoAllFight() => regulars.All(regular => Battle.TargetOf(regular) != null);
     }
 
     [Fact]

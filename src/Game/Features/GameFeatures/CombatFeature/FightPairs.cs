@@ -119,14 +119,16 @@ public sealed class DestroyFightPairSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> pairs = contexts.game.AllOf(FightPair);
     readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitAlive);
+    // Whoever has gone into a building is free for a new fight when it comes out.
+    readonly IGroup<GameEntity> sources = contexts.game.AllOf(UnitAlive);
 
     public void Execute()
     {
         foreach (var pair in pairs)
         {
-            var source = units.Find(pair.fightPair.sourceUnitId);
+            var source = sources.Find(pair.fightPair.sourceUnitId);
             var target = units.Find(pair.fightPair.targetUnitId);
-            if (source != null && target != null && !target.IsGuardedHero) continue;
+            if (source is { isUnit: true } && target != null && !target.IsGuardedHero) continue;
             pair.Destroy();
             if (source == null) continue;
             source.LeaveFight();
