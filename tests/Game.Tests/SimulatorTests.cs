@@ -26,6 +26,18 @@ public sealed class SimulatorTests
         Assert.Equal(first, second);
     }
 
+    [Theory]
+    [Trait("Category", "Slow")]
+    [InlineData(17, Skill.Keen)]
+    [InlineData(18, Skill.Keen)]
+    [InlineData(29, Skill.Casual)]
+    [InlineData(33, Skill.Casual)]
+    public void Nobody_stands_idle_in_a_whole_battle(int stage, Skill skill)
+    {
+        var result = Battle.Simulate(campaign, new(stage, skill, Seed: 1));
+        Assert.Null(result.Error ?? result.Idle);
+    }
+
     [Fact]
     public void The_keen_player_fetches_a_catapult_that_would_never_come_to_it()
     {

@@ -17,7 +17,8 @@ public sealed record BattleOrder(
 /// <param name="Waves">How many were beaten.</param>
 /// <param name="Quiet">The longest stretch without an enemy on the island or sailing in on the screen, in seconds.</param>
 /// <param name="Error">Set if the game failed or the battle never ended.</param>
-public sealed record BattleResult(int Stars, float Seconds, int Waves, int SquadsLost, float Quiet, string? Error = null)
+/// <param name="Idle">Set if units did nothing, see <see cref="IdleWatch"/>. The battle was played to its end and counts.</param>
+public sealed record BattleResult(int Stars, float Seconds, int Waves, int SquadsLost, float Quiet, string? Error = null, string? Idle = null)
 {
     public bool IsWon => Stars > 0;
 }
@@ -87,7 +88,9 @@ public static class Battle
         var player = Player.Create(skill, game, seed);
         player.OnlyKind = onlyKind;
         if (diary != null) player.Diary = line => diary($"{seconds,6:0.0} s, {enemies.count,2} enemies: {line}");
+        var watch = new IdleWatch(context);
         game.FrameEnded += Count;
+        game.FrameEnded += watch.Look;
         var (started, changedAt, health) = (Clock.Now, Clock.Now, 0f);
         while (game.IsIn(AppStateMatcher.AppStateGame))
         {
@@ -97,10 +100,11 @@ public static class Battle
             if (Clock.Now - changedAt > LongestStandstill || Clock.Now - started > LongestBattle) throw Stuck(context, seconds);
         }
         game.FrameEnded -= Count;
+        game.FrameEnded -= watch.Look;
 
         var state = context.AllOf(GameMatcher.GameState).First!;
         var stars = game.IsIn(AppStateMatcher.AppStateVictory) ? state.gameStateStars.value : 0;
-        return new(stars, seconds, state.gameStateCurrentWaveNumber.value, squadsLost, quiet);
+        return new(stars, seconds, state.gameStateCurrentWaveNumber.value, squadsLost, quiet, Idle: watch.Findings);
     }
 
     static void ReplaceFirstSquads(string kind)

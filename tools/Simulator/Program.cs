@@ -35,7 +35,7 @@ static class Program
             Workers.Serve();
             return 0;
         }
-        var command = new RootCommand("Plays the campaign with simulated players. Fails if a battle logs an error or gets stuck.")
+        var command = new RootCommand("Plays the campaign with simulated players. Fails if a battle logs an error, gets stuck or has idle units.")
         {
             Stages, Skills, Seeds, FirstSeed, Cores, FrameRate, Difficulty, OnlyKind, Pearls, Picture, Diary,
         };
@@ -95,12 +95,12 @@ static class Program
         {
             report.Add(order, result);
             ShowProgress(++played, orders.Length, clock.Elapsed);
-            if (result.Error == null) return;
+            if ((result.Error ?? result.Idle) is not { } fault) return;
             failed++;
             var again = $"--stages {campaign.Stages[order.Stage - 1].Label} --players {order.Skill} --seed {order.Seed} --seeds 1"
                 + $" --difficulty {(IslandStageDifficulty)order.Difficulty} --frame-rate {order.FrameRate} --diary"
                 + (order.OnlyKind is { } kind ? $" --only {kind}" : "") + (order.Pearls > 0 ? $" --pearls {order.Pearls}" : "");
-            Console.Error.WriteLine($"\nFAILED: ./simulate {again}\n{result.Error}");
+            Console.Error.WriteLine($"\nFAILED: ./simulate {again}\n{fault}");
         }
     }
 

@@ -107,7 +107,7 @@ public sealed class DetectEnemyRangeTargetSystem(Contexts contexts) : IExecuteSy
 }
 
 /// <summary>What a shooter reaches: a cylinder around it that has a ceiling but no floor.</summary>
-readonly struct ShootingRange(GameEntity shooter)
+public readonly struct ShootingRange(GameEntity shooter)
 {
     readonly Vector3 center = shooter.Position;
     readonly float radius = shooter.unitRangeAttackRadius.value;

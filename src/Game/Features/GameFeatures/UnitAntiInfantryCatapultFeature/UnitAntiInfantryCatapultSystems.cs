@@ -44,7 +44,7 @@ public sealed class UnitCatapultDetectEnemySystem(Contexts contexts) : IExecuteS
     }
 
     /// <summary>A squad silences the catapult by fighting it. One that only stands beside it does not, or neither would ever fall.</summary>
-    static bool IsSilenced(GameEntity catapult) =>
+    public static bool IsSilenced(GameEntity catapult) =>
         catapult.isEnemyCombatState && catapult.hasLastGetDamageTime && catapult.lastGetDamageTime.value < catapult.unitCatapultChargeProjectileReload.value;
 }
 
