@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Runtime.Configs;
 using Game.Runtime.Features.GameFeatures;
+using Game.Runtime.Features.GameFeatures.CombatFeature;
 using static GameMatcher;
 
 namespace Game.Tests.Features.Enemies;
@@ -53,6 +54,23 @@ public sealed class EnemyBehaviourTests
         Assert.True(golem is { isEnemyIdleState: true, isUnitInfluenceAtBuilding: false, isEnemyAttackBuildingState: false });
         battle.Until(() => golem.isEnemyAttackBuildingStartEvent);
         Assert.InRange(golem.DistanceTo(battle.Monastery()), 3, 12);
+    }
+
+    [Fact]
+    public void A_raider_whose_fight_has_led_it_past_its_building_turns_back_to_besiege_it()
+    {
+        using var battle = new Scenario();
+        RootConfig.Instance.unitsBundleConfig.MaxUnitsInCombatLinkedBySquad = 0;
+        battle.Start("""
+            0  0  0  0M 0  0  0  0
+            0  0  0  0  0  0  0  0
+            """);
+        var spears = battle.Squad("spears", battle.Tile(7, 0));
+        battle.Squad("spears", battle.Tile(0, 1));
+        var raider = battle.Spawn("sword", battle.Tile(0, 0))[0].Toughened();
+        battle.Contexts.game.StartFight(raider, battle.RegularsOf(spears)[0]);
+        battle.Until(() => raider.DistanceTo(spears) < 6).WipeOut(spears);
+        battle.Until(() => raider.isEnemySiegeState, 10);
     }
 
     [Fact]

@@ -45,6 +45,8 @@ public static class CombatExtensions
         {
             unit.isUnitInMeleeFight = false;
             if (unit.isUnitPlayer) unit.isCatchUpWithHero = true;
+            // The fight may have led an enemy off the path to its building.
+            unit.isRequestSelfEnemyIdleState |= unit.isEnemyIdleState;
             if (!unit.hasPositionInCombat) return;
             unit.RemovePositionInCombat();
             unit.isUnitSearchForDuel = true;

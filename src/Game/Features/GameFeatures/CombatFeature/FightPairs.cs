@@ -192,7 +192,7 @@ public sealed class DestroyFightPairByEnemyDistanceSystem(Contexts contexts) : I
             if (pursuers.Find(pair.fightPair.sourceUnitId) is not { } enemy || walkers.Find(pair.fightPair.targetUnitId) is not { } target) continue;
             if (!GivesUp(enemy, target)) continue;
             pair.Destroy();
-            enemy.isUnitInMeleeFight = false;
+            enemy.LeaveFight();
         }
     }
 
