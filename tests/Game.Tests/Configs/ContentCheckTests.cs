@@ -72,6 +72,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("config/platform-store.json", "\"products\": {", "\"products\": { \"gap\": null,", "products: expected { ... }, found null")]
     [InlineData("sounds/effects/creatures.json", "\"howl\":", "\"grunt\":", "grunt: sounds/effects/battle.json has a sound of this name")]
     [InlineData("sounds/effects/creatures.json", "\"repeat\": { \"count\": #", "\"repeat\": { \"count\": 5000", "slime-leap: expected a repeat of 1 to 100 strikes, found 5000", "sounds/effects/creatures.json")]
+    [InlineData("sounds/effects/creatures.json", "\"hold\": #", "\"hold\": 5000", "bark: expected a sound of up to 60 s, found 500", "sounds/effects/creatures.json")]
     [InlineData("sounds/effects/creatures.json", "\"variants\": #", "\"variants\": 5000", "bark: expected 1 to 20 variants, found 5000", "sounds/effects/creatures.json")]
     [InlineData("sounds/crowd.json", "\"Gameplay Start\"", "\"Gameplay Begin\"", "Gameplay Begin: there is no event of this name")]
     [InlineData("sounds/events.json", "\"Squad Select\":", "\"Gap\": null, \"Squad Select\":", "expected a value, found null")]
