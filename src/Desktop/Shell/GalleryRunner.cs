@@ -7,6 +7,8 @@ namespace Desktop.Shell;
 /// <summary>Shows exhibits in the window: one alone, or a picture of each.</summary>
 sealed class GalleryRunner(WindowHost host, Options options)
 {
+    const int MostHiddenFrames = 30;
+
     public void Run(Exhibit[] wanted)
     {
         // No TweenTime runs in the gallery, so the manual tweens are updated here.
@@ -43,12 +45,25 @@ sealed class GalleryRunner(WindowHost host, Options options)
         Contexts.sharedInstance = new();
     }
 
-    /// <summary>Draws the same moment with and without particles and trails. A fault anywhere between them and the screen leaves the two alike.</summary>
     void CheckThatEffectsShow(Exhibit exhibit)
+    {
+        // A figure can hide the few particles of a sparse effect for a moment.
+        for (var frame = 0; frame < MostHiddenFrames; frame++)
+        {
+            if (IsAnyEffectSeen()) return;
+            host.RunScripted();
+        }
+        Log.Error($"Exhibit {exhibit.Name}: its effect is not to be seen");
+    }
+
+    /// <summary>Draws the same moment with and without particles and trails. A fault anywhere between them and the screen leaves the two alike.</summary>
+    bool IsAnyEffectSeen()
     {
         var with = host.DrawAgain();
         Renderer[] effects = [.. Scene.Current.Live<ParticleSystem>(), .. Scene.Current.Live<TrailRenderer>()];
         foreach (var effect in effects) effect.Enabled = false;
-        if (PictureCheck.AreAlike(with, host.DrawAgain())) Log.Error($"Exhibit {exhibit.Name}: its effect is not to be seen");
+        var without = host.DrawAgain();
+        foreach (var effect in effects) effect.Enabled = true;
+        return !PictureCheck.AreAlike(with, without);
     }
 }
