@@ -1,0 +1,17 @@
+# To be sourced: finds the .NET SDK 10 on the path or where its install script puts it for one user, or tells how to get it.
+DOTNET_ROOT=$(
+  while read -r dotnet; do
+    "$dotnet" --list-sdks 2>/dev/null
+  done < <(type -aP dotnet || true; echo "${DOTNET_ROOT:-}/dotnet"; echo "${HOME:-}/.dotnet/dotnet") | sed -n 's/^10\..*\[\(.*\).sdk].*/\1/p' | head -n 1
+)
+if [ -z "$DOTNET_ROOT" ]; then
+  echo "The .NET SDK 10 is missing here. Install it from https://dot.net/download" >&2
+  echo "or with: curl -sSL https://dot.net/v1/dotnet-install.sh | bash -s -- --channel 10.0" >&2
+  exit 1
+fi
+PATH=$DOTNET_ROOT:$PATH
+# A built program looks for .NET by this variable, and before that by DOTNET_ROOT_X64 and the like.
+export DOTNET_ROOT
+unset ${!DOTNET_ROOT_*}
+# Without the system's languages the SDK needs no ICU, and speaks English, which ./test reads.
+export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
