@@ -15,3 +15,6 @@ export DOTNET_ROOT
 unset ${!DOTNET_ROOT_*}
 # Without the system's languages the SDK needs no ICU, and speaks English, which ./test reads.
 export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
+
+# Prints the errors in a failed build's output. Where the SDK itself fails, it begins with the reason instead.
+first_errors() { grep error <<<"$1" | sort -u | head -n 20 | grep . || head -n 5 <<<"$1"; }
