@@ -21,8 +21,9 @@ return Options.Run(args, static options =>
     {
         var explanation = Explain(error);
         Log.Error(explanation ?? error.ToString());
+        var log = Log.File is StreamWriter { BaseStream: FileStream file } ? $"\nMore is in {file.Name}" : "";
         if (!options.IsScripted && !options.ChecksContent && !Options.IsUnseen)
-            Window.Alert(explanation ?? $"Skerryhold has stopped: {error.Message}\nThe file log.txt beside your progress tells more.");
+            Window.Alert(explanation ?? $"Skerryhold has stopped: {error.Message}{log}");
         return 1;
     }
 });
