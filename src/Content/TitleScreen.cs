@@ -20,7 +20,8 @@ public static class TitleScreen
     public static RectTransform Picture() =>
         Ui.Image(Pictures.Get("title"), name: "Picture").Narrow().Arranged(Nearer).Add(
             Kit.Sides("title-right", "title-left"),
-            Style.Title("Skerryhold", 62).Top(80, 96).Arranged(static name => name.Scaled(Placing.Growth(NameGrowth) / Placing.Growth(Growth))));
+            Style.Title("Skerryhold", 62).Size(Screen.NarrowWidth, 80).Down(136)
+                .Arranged(static name => name.Scaled(Placing.Growth(NameGrowth) / Placing.Growth(Growth))));
 
     /// <summary>In a wider window the island fills the height.</summary>
     public static RectTransform Nearer(RectTransform picture)
