@@ -19,7 +19,8 @@ static class UnlockedScreen
             Dim(.97f).With<Button>(out var close),
             Burst().Put(195, 390),
             Ui.Rect("Sparks", [.. Sparks.Select(Spark)]).Stretch(),
-            Art("unlock-medal", 345, 345).Put(195, 390).With<Popping>(medal => medal.Seconds = .4f),
+            Ui.Rect("Medal", Art("unlock-medal").Stretch(), Art("unlock-lawn").Stretch().With<Image>(out var lawn), Art("unlock-wreath").Stretch())
+                .Size(345, 345).Put(195, 390).With<Popping>(medal => medal.Seconds = .4f),
             Ui.Rect("Figure").Size(270, 310).Put(195, 352).As(out var figureFrame),
             Ui.Rect("Drawing", Art("unlock-store", 200).Stretch().With<Image>(out var icon)).Size(190, 190).Put(195, 398).As(out var drawingFrame),
             Ribbon("", RibbonWidth, 30, out var header).Scaled(1.2f).Put(195, 184).As(out var ribbon),
@@ -30,6 +31,7 @@ static class UnlockedScreen
             .With<UiUnlockContentMenuView>(out var view);
         ((RectTransform)header.Transform).Size(RibbonWidth - 96, 42);
         view.Icon = icon;
+        view.Lawn = lawn;
         view.FigureFrame = figureFrame;
         view.DrawingFrame = drawingFrame;
         view.HeaderLabel = header;

@@ -13,6 +13,9 @@ public sealed class UiUnlockContentMenuView : UiFadingCanvasView, IUnlockContent
     public float DelayShowClose { get; set; } = 0.5f;
     public Image Icon { get; set; } = null!;
 
+    /// <summary>What the icon stands on, unless it is an island in the sea.</summary>
+    public Image Lawn { get; set; } = null!;
+
     /// <summary>The icon fills one of these: a figure stands taller than a drawing.</summary>
     public RectTransform FigureFrame { get; set; } = null!;
     public RectTransform DrawingFrame { get; set; } = null!;
@@ -50,8 +53,13 @@ public sealed class UiUnlockContentMenuView : UiFadingCanvasView, IUnlockContent
         change.Kill();
         var sequence = Tweens.Sequence().Insert(0, CloseHint.Fade(0, FadeTime));
         Graphic[] content = [Icon, HeaderLabel, DescriptionLabel];
+        var lawn = Shows(icon, "province-") ? 0 : 1;
         if (entity.isOpenedState)
+        {
             foreach (var part in content) sequence.Insert(0, part.Fade(0, FadeTime));
+            sequence.Insert(FadeTime, Lawn.Fade(lawn, FadeTime));
+        }
+        else Lawn.Alpha = lawn;
         sequence.Call(() => Swap(icon, header, description));
         foreach (var part in content) sequence.Insert(FadeTime, part.Fade(1, FadeTime));
         change = sequence.Insert(FadeTime + DelayShowClose, CloseHint.Fade(1, FadeTime)).OnComplete(() => CloseButton.Interactable = true);
@@ -63,9 +71,10 @@ public sealed class UiUnlockContentMenuView : UiFadingCanvasView, IUnlockContent
         DescriptionLabel.Text = description;
         Icon.Sprite = icon;
         Icon.Enabled = icon != null;
-        var isFigure = icon != null && icon.Name.StartsWith(Pictures.Figure, StringComparison.Ordinal);
-        Icon.Transform.SetParent(isFigure ? FigureFrame : DrawingFrame, keepWorld: false);
+        Icon.Transform.SetParent(Shows(icon, Pictures.Figure) ? FigureFrame : DrawingFrame, keepWorld: false);
         Icon.Transform.LocalScale = new(PopFrom);
         Icon.Transform.Scale(1, PopTime).Ease(Ease.BackOut);
     }
+
+    static bool Shows(Sprite? icon, string kind) => icon != null && icon.Name.StartsWith(kind, StringComparison.Ordinal);
 }
