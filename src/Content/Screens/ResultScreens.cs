@@ -79,7 +79,7 @@ static class ResultScreens
                 Banner("victory", "Victory").With<Entrance>(ribbon => (ribbon.FromScale, ribbon.Ease) = (new(.1f, .8f), Ease.BackOut)),
                 EmptyStars().Sliding(0, .4f, .1f)).Add(stars),
             AtFoot(LimeButton("Continue", 250, 68).With(out UiVictoryContinueButtonView button).With(out CanvasGroup group)
-                .Arranged(static button => button.Up(58), static button => button.Up(83, 189))))
+                .Arranged(static button => button.Up(58), static button => button.Up(61, 189))))
             .InHud().With(out UiVictoryMenuView view);
         view.Level = level;
         view.Stars = [.. stars.Select(static star => star.SceneObject)];
@@ -126,7 +126,7 @@ static class ResultScreens
                 Key("go", 250, 68, Art("replay", 32), Words("Try again", 26, Style.Ink)).Named("Restart").With(out UiButtonRestartView restart)
                     .Arranged(static key => key.Up(128), static key => key.Up(62, -100)),
                 Key("slate", 180, 48, Art("island", 28), Words("To the map", 18, Style.Ivory)).Named("Exit").With(out UiButtonExitView exit)
-                    .Arranged(static key => key.Up(58), static key => key.Up(60, 125)))
+                    .Arranged(static key => key.Up(58), static key => key.Up(62, 125)))
                 .Stretch().Sliding(-16, .3f, .3f)))
             .InHud().With(out UiDefeatMenuView view);
         view.Level = level;
