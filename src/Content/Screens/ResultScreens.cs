@@ -77,13 +77,15 @@ static class ResultScreens
                 Art("well", 256, 30).Named("StarsHint").Down(255).Sliding(8, .3f, .9f).As(out var hint)
                     .Add(Words("Hold every shrine for three stars", 15, Style.Ivory, 236)),
                 Banner("victory", "Victory").With<Entrance>(ribbon => (ribbon.FromScale, ribbon.Ease) = (new(.1f, .8f), Ease.BackOut)),
-                EmptyStars().Sliding(0, .4f, .1f)).Add(stars),
+                Ui.Rect("AllStars", EmptyStars().Sliding(0, .4f, .1f)).Add(stars).Stretch().As(out var all),
+                DroppingStar(2, isHeard: true, isAlone: true).Named("OnlyStar").As(out var only)),
             AtFoot(LimeButton("Continue", 250, 68).With(out UiVictoryContinueButtonView button).With(out CanvasGroup group)
                 .Arranged(static button => button.Up(58), static button => button.Up(61, 189))))
             .InHud().With(out UiVictoryMenuView view);
         view.Level = level;
         view.Stars = [.. stars.Select(static star => star.SceneObject)];
         view.StarsHint = hint.SceneObject;
+        (view.AllStars, view.OnlyStar) = (all.SceneObject, only.SceneObject);
         (view.CloseMenu, view.CloseCanvasGroup) = (button, group);
         return view;
     }
@@ -150,11 +152,11 @@ static class ResultScreens
     static RectTransform EmptyStars() => Ui.Rect("EmptyStars",
         [.. StarPlaces.Select(static place => Art("star-large-empty", place.Size).Down(place.Down, place.X).Turned(place.Lean))]).Stretch();
 
-    static RectTransform DroppingStar(int index, bool isHeard)
+    static RectTransform DroppingStar(int index, bool isHeard, bool isAlone = false)
     {
         const float first = .3f, apart = .18f, fall = .16f;
         var place = StarPlaces[index];
-        var start = first + apart * index;
+        var start = isAlone ? first : first + apart * index;
         var dropping = Ui.Rect($"Star-{index + 1}",
             Art("star-large", place.Size).Turned(place.Lean).With<Entrance>(star =>
             {

@@ -49,12 +49,14 @@ public sealed class MenuSoundTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_victory_rings_for_its_pay_and_for_each_star_that_was_earned()
+    [Theory]
+    [InlineData(0, FirstStar, SecondStar)]
+    [InlineData(3, ThirdStar)]
+    public void A_victory_rings_for_its_pay_and_for_each_star_that_was_earned(int difficulty, params string[] stars)
     {
-        game.UntilMainScreen().Run(1).Tap("BattleButton/Battle").Play("win 2").Run(3);
+        game.UntilMainScreen().Run(1).StartStage("100001", difficulty).Play("win 2").Run(3);
 
         string[] all = [Victory, RewardsPaid, FirstStar, SecondStar, ThirdStar];
-        Assert.Equal([Victory, RewardsPaid, FirstStar, SecondStar], heard.Where(all.Contains));
+        Assert.Equal([Victory, RewardsPaid, .. stars], heard.Where(all.Contains));
     }
 }

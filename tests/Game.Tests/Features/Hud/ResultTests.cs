@@ -39,11 +39,11 @@ public class ResultTests
 
     [Theory]
     [InlineData(0, "expect StarsHint")]
-    [InlineData(3, "absent StarsHint")]
-    public void Stars_are_promised_only_where_they_can_be_won(int difficulty, string hint)
+    [InlineData(3, "absent StarsHint; absent EmptyStars; expect OnlyStar")]
+    public void Stars_are_promised_only_where_they_can_be_won(int difficulty, string stars)
     {
         using var battle = new HudBattle(stagesWon: 1).StartStage(FirstStage, difficulty).End(isWon: true);
-        battle.Play(hint);
+        battle.Play(stars);
     }
 
     [Fact]

@@ -14,6 +14,12 @@ public sealed class UiVictoryMenuView : UiCanvasView, IIslandLevelInfoListener, 
     /// <summary>In the order in which they are earned.</summary>
     public SceneObject[] Stars { get; set; } = [];
 
+    /// <summary>Holds <see cref="Stars"/> and the places of those that are missing.</summary>
+    public SceneObject AllStars { get; set; } = null!;
+
+    /// <summary>Shown instead where a battle wins one star at most.</summary>
+    public SceneObject OnlyStar { get; set; } = null!;
+
     /// <summary>Says how the missing stars are earned.</summary>
     public SceneObject StarsHint { get; set; } = null!;
     public UiVictoryContinueButtonView CloseMenu { get; set; } = null!;
@@ -34,6 +40,8 @@ public sealed class UiVictoryMenuView : UiCanvasView, IIslandLevelInfoListener, 
     {
         Level.SetText($"{islandId + 1}-{levelId + 1}");
         for (var index = 0; index < Stars.Length; index++) Stars[index].SetActive(index < stars);
+        AllStars.SetActive(countsAllStars);
+        OnlyStar.SetActive(!countsAllStars && stars > 0);
         StarsHint.SetActive(countsAllStars && stars < Stars.Length);
     }
 
