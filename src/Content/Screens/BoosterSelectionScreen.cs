@@ -49,7 +49,7 @@ static class BoosterSelectionScreen
     {
         var taken = Ui.Rect("Taken", Art("check", 52).Down(90), Words("In a slot", 16, Gain).Down(ButtonY)).Stretch();
         var ready = Ui.Rect("Ready",
-            Inked("", 22).Down(120, 32).With<Label>(out var count),
+            Inked("", 22, 38).Down(120, 32).With<Label>(out var count),
             LimeButton("Equip", ButtonWidth).Named("Use").Down(ButtonY).With<ClickHandlerView>(out var use)).Stretch();
         var forSale = PriceButton("pearl", ButtonWidth, 44, out var price).Down(ButtonY).With<ClickHandlerView>(out var buy);
         var forFilm = Key("film", ButtonWidth, 44, Art("film", 32, 25)).Named("Watch").Down(ButtonY).With<ClickHandlerView>(out var watch);
