@@ -7,11 +7,12 @@ namespace Content.Screens;
 /// <summary>The bar at the foot of the main screen. It is 72 high, and the selected icon rises to 98.</summary>
 static class NavigationScreen
 {
+    /// <summary>The selected option and the two others fill the narrow screen.</summary>
+    const float SelectedWidth = 150, NormalWidth = (Screen.NarrowWidth - SelectedWidth) / 2;
+
     const float WideScale = 1.15f;
 
-    /// <summary>The last two places lead nowhere yet.</summary>
-    static readonly (string Icon, string Name)[] Places =
-        [("store", "Store"), ("squads", "Barracks"), ("island", "Isles"), ("lock", "Fourth"), ("lock", "Fifth")];
+    static readonly (string Icon, string Name)[] Places = [("store", "Store"), ("squads", "Barracks"), ("island", "Isles")];
 
     public static UiNavigationMenuView Build()
     {
@@ -26,6 +27,7 @@ static class NavigationScreen
             .With<UiNavigationMenuView>(out var view);
         view.Content = content;
         view.Options = options;
+        (view.Padding, view.Spacing, view.SelectedWidth, view.NormalWidth) = (0, 0, SelectedWidth, NormalWidth);
         return view;
     }
 
@@ -45,10 +47,9 @@ static class NavigationScreen
             Style.Title(name, 17).Size(110, 24).At(0, 17),
             NotificationBadge.Build(out var largeBadge).At(36, 78)).Stretch();
 
-        var option = Ui.Image(color: Color.Clear, name: name).Size(64, 144).Anchor(Alignment.MiddleLeft).Tappable()
+        var option = Ui.Image(color: Color.Clear, name: name).Anchor(Alignment.MiddleLeft).Tappable()
             .Add(divider, locked, normal, selected).With<UiNavigationMenuOptionView>(out var view);
         option.Pivot = new(.5f);
-        option.At(36 + 66 * index, 0);
         divider.SceneObject.SetActive(index < Places.Length - 1);
         view.UserContentMetaId = $"id_user-content_navigation-menu_option-{index + 1}";
         view.DisabledLook = locked.SceneObject;

@@ -25,7 +25,6 @@ public sealed class MenuSoundTests : IDisposable
 
         (string Button, string[] Sounds)[] walk =
         [
-            ("Navigation/Fourth", [UiButtonDisabledClick]),
             ("Navigation/Barracks", [UiButtonClick]),
             ("BarracksScreen/Upgrade", [UiButtonDisabledClick, Toast]),
             ("Navigation/Store", [UiButtonClick]),
@@ -47,6 +46,14 @@ public sealed class MenuSoundTests : IDisposable
             var clicks = heard.Count(static name => name.StartsWith("UI Button", StringComparison.Ordinal));
             Assert.True(clicks == 1 && sounds.All(heard.Contains), $"{button}: {string.Join(", ", heard)}");
         }
+    }
+
+    [Fact]
+    public void A_place_in_the_menu_that_is_still_locked_refuses_with_a_click()
+    {
+        RootConfig.Instance.userContentConfig.navigationMenuOption1.level = 1;
+        game.UntilMainScreen().Run(1).Tap("Navigation/Store").Run(1);
+        Assert.Contains(UiButtonDisabledClick, heard);
     }
 
     [Theory]

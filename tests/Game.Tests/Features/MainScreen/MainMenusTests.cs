@@ -17,14 +17,14 @@ public class MainMenusTests
         using var map = new MapGame(won: 1, root => root.userContentConfig.navigationMenuOption1.level = 1);
         var game = map.Game;
         float[] Centres() => [.. game.Find("Navigation/Options")!.Transform.Children.Select(option => ((RectTransform)option).AnchoredPosition.X)];
-        game.Tap("Navigation/Store").Tap("Navigation/Fifth").Tap("TopBar/Coins").Run(.6f);
-        Assert.Equal([36, 102, 196, 290, 356], Centres());
+        game.Tap("Navigation/Store").Tap("TopBar/Coins").Run(.6f);
+        Assert.Equal([60, 180, 315], Centres());
 
         game.Tap("BattleButton/Battle");
         map.WinAndReturn().Play("dismiss Unlocked").Tap("TopBar/Coins");
-        Assert.InRange(Centres()[0], 36, 50);
+        Assert.InRange(Centres()[0], 60, 70);
         game.Run(.6f);
-        Assert.Equal([64, 158, 224, 290, 356], Centres());
+        Assert.Equal([75, 210, 330], Centres());
         Assert.DoesNotContain(["IslandsMenu", "BattleButton"], game.IsShown);
     }
 
