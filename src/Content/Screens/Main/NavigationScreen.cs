@@ -21,7 +21,7 @@ static class NavigationScreen
             .Arranged(static options => options.Scaled(1), static options => options.Scaled(WideScale));
         var bar = Ui.Image().Arranged(
             static bar => bar.Bottom(82, -10, -2).Showing("tabs"),
-            static bar => bar.Up(30).Size(500, 106).Showing("tabs-wide"));
+            static bar => bar.Up(30).Size(Screen.NarrowWidth * WideScale, 106).Showing("tabs-wide"));
         Ui.Screen("Navigation", bar, content)
             .With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Bars)
             .With<UiNavigationMenuView>(out var view);
