@@ -236,7 +236,7 @@ static class BarracksScreen
         view.DamageValue = Line("damage", "Damage");
         view.DpsValue = Line("attack-speed", "Damage / sec");
         view.AttackRateValue = Line("hourglass", "Attack rate");
-        view.RangeValue = Line("range", "Range");
+        view.RangeValue = Line("range", "Attack");
         view.TargetsValue = Line("accuracy", "Targets");
         view.SpeedValue = Line("move-speed", "Speed");
         view.UpgradesValue = Line("mana", "Promotion");

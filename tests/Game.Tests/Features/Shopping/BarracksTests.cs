@@ -106,6 +106,18 @@ public class BarracksTests
     }
 
     [Fact]
+    public void A_squad_has_one_name_on_the_whole_screen()
+    {
+        using var game = Start(Profiles.With("mages")).Visit("Barracks");
+        Assert.All(Kinds, kind =>
+        {
+            var name = game.Tap($"BarracksScreen/{kind}").TextOn("BarracksScreen/Header").Split(' ')[0];
+            Assert.StartsWith($"Stats: {name} ", game.Tap("BarracksScreen/Ability0").TextOn("BarracksScreen/Stats"));
+            game.Tap("BarracksScreen/Ability0");
+        });
+    }
+
+    [Fact]
     public void A_squad_that_unlocks_while_it_is_selected_looks_unlocked_and_gets_its_badge()
     {
         using var game = Start(prepare: _ => RootConfig.Instance.userContentConfig.unitUpgradeMenuMages.province = 1)
