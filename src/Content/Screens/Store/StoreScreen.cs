@@ -10,14 +10,14 @@ static class StoreScreen
     /// <summary>The list ends above the navigation bar's raised icon, and shows on behind it.</summary>
     const float ListTop = 130, ListBottom = 94;
 
-    /// <summary>
-    /// Bare wall below the wares, as a share of the list's window: with it the last category can be scrolled to the top, where its
-    /// tab leads.
-    /// </summary>
-    const float SpareWall = .22f;
-
     /// <summary>How much larger the wares are than in the narrowest window.</summary>
     static float Zoom => Placing.IsWide ? MathF.Min((Screen.Width - 36) / StoreTemplates.ShelfWidth, 1.2f) : Placing.Growth(1.35f);
+
+    /// <summary>
+    /// The share of the list's window that two shelves fill, as many as the last category has in a wide one. Bare wall fills the rest, so
+    /// that the category can be scrolled to the top, where its tab leads.
+    /// </summary>
+    static float LastShelves => MathF.Min(StoreTemplates.TwoShelves * Zoom / (Screen.Height - ListTop - ListBottom), 1);
 
     /// <summary>From the middle to the posts between which the shelves hang.</summary>
     static float PostX => StoreTemplates.ShelfWidth / 2 * Zoom + 9;
@@ -29,7 +29,7 @@ static class StoreScreen
             .Arranged(static window => window.Wide(ListTop, ListBottom).Zoomed(Zoom)).With<KeepingPlace>();
         wares.Arranged(static wares =>
         {
-            wares.AnchorMin = new(0, Placing.IsWide ? 1 - SpareWall : 1);
+            wares.AnchorMin = new(0, Placing.IsWide ? LastShelves : 1);
             return wares;
         });
         var signs = Ui.Row(8).Named("Tabs").Size(390, 66).Put(195, 96).With<UiStoreMenuTabsView>(out var tabs);

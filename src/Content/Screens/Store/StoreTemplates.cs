@@ -11,6 +11,9 @@ static class StoreTemplates
     const float HeaderHeight = 31;
     const float ColumnGap = 8, RowGap = 6;
 
+    /// <summary>Below each group, and once more at the end of the list.</summary>
+    const float RoomBelow = 8;
+
     static readonly Vector2 CardSize = new(116, 184), BannerSize = new(367, 233);
 
     /// <summary>A lone banner in a wide window lies down across its shelf.</summary>
@@ -18,6 +21,9 @@ static class StoreTemplates
 
     /// <summary>Three cards or one banner stand on a shelf, and twice as many in a wide window.</summary>
     public static float ShelfWidth => Placing.IsWide ? 762 : Screen.NarrowWidth;
+
+    /// <summary>The height of a category with two groups of one shelf each, with the room below.</summary>
+    public static float TwoShelves => HeaderHeight + 2 * (HeaderHeight + CardSize.Y + RowGap + RoomBelow) + RoomBelow;
 
     public static void Add()
     {

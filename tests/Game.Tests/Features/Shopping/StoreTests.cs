@@ -131,6 +131,18 @@ public class StoreTests
         Assert.Equal(headline, game.Tap("Tabs/[0]*").Run(1).Tap("TopBar/Pearls").Run(.6f).List.VerticalNormalizedPosition, .001f);
     }
 
+    [Fact]
+    public void In_a_wide_window_the_store_ends_where_its_last_tab_leads()
+    {
+        using var game = Start(prepare: _ => Screen.Width = 1500).Visit("Store");
+        var headline = HeadlineY(0);
+        game.Tap("Tabs/[2]*").Run(1);
+        Assert.Equal(headline, HeadlineY(2), .5f);
+        Assert.Equal(0, game.List.VerticalNormalizedPosition, .001f);
+
+        float HeadlineY(int category) => game.List.Content!.GetChild(category).Position.Y;
+    }
+
     [Theory]
     [InlineData("tap TopBar/Coins", "Treasury")]
     [InlineData("scroll -30 195 400", "Treasury")]
