@@ -76,6 +76,16 @@ public sealed class SquadMovementTests : IDisposable
     }
 
     [Fact]
+    public void A_squad_follows_an_order_to_the_tile_onto_which_a_fight_has_led_its_hero()
+    {
+        var hero = battle.Start().Squad("swords", battle.Tile(2, 3));
+        var goal = battle.Tile(3, 3);
+        hero.aiSimpleNavigator.value.Teleport(goal.Position);
+        battle.Until(() => hero.currentTileId.value == goal.id.value).Order(hero, goal).Run(3);
+        Assert.All(battle.All(Unit), unit => Assert.Equal(goal.id.value, unit.currentTileId.value));
+    }
+
+    [Fact]
     public void The_nearest_free_tile_is_neither_held_nor_built_on_and_a_search_ends_with_its_hero()
     {
         battle.Start("0M 0 0 0\n");

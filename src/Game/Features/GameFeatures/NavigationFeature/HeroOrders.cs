@@ -36,17 +36,10 @@ public sealed class SetTargetTileIdToHeroSystem(Contexts contexts) : RequestSyst
     protected override void Serve(GameEntity request)
     {
         var (tileId, heroId) = (request.requestSetTileIdToHero.tileId, request.requestSetTileIdToHero.heroId);
-        if (heroes.Find(heroId) is not { } hero || !IsNewOrder(hero, tileId)) return;
+        if (heroes.Find(heroId) is not { } hero || hero.hasTargetTileId && hero.targetTileId.value == tileId) return;
         hero.ReplaceTargetTileId(tileId);
         hero.ReplaceRequestMoveToTileId(tileId);
         if (tiles.Find(tileId) is { } tile) contexts.game.CreateEntity().AddRequestStartDrawHeroPath(heroId, true, tile.Position);
-    }
-
-    static bool IsNewOrder(GameEntity hero, int tileId)
-    {
-        if (!hero.hasTargetTileId) return true;
-        var standsThere = !hero.hasMoveToTileId && hero.hasCurrentTileId && hero.currentTileId.value == tileId;
-        return hero.targetTileId.value != tileId && !standsThere;
     }
 }
 
