@@ -73,6 +73,23 @@ public sealed class EnemyBehaviourTests
         battle.Until(() => raider.isEnemySiegeState, 10);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_raider_whom_a_squad_leaves_beside_its_building_does_not_besiege_and_fight_at_once(bool isHeldByAnother)
+    {
+        using var battle = new Scenario();
+        RootConfig.Instance.unitsBundleConfig.MaxUnitsInCombatLinkedBySquad = 3;
+        battle.Start();
+        var leaving = battle.Squad("spears", battle.Tile(0, 5)).Toughened();
+        if (isHeldByAnother) battle.Squad("spears", battle.Tile(1, 4)).Toughened();
+        var golem = battle.Spawn("golem", battle.Tile(1, 5))[0].Toughened();
+
+        battle.Run(2).Order(leaving, battle.Tile(6, 5)).Frames(2);
+        Assert.Equal(isHeldByAnother, golem.isEnemyCombatState);
+        Assert.Empty(battle.Times(5, () => golem.isEnemySiegeState && golem.isUnitInMeleeFight));
+    }
+
     [Fact]
     public void Besiegers_stand_on_points_of_their_own_and_a_crowd_spills_onto_the_next_tile()
     {

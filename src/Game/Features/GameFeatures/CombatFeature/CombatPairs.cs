@@ -64,20 +64,26 @@ public sealed class DetectDuelsTargetsSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
+/// <summary>Ends a squad's combat. Its enemies become idle, but for those that another squad holds.</summary>
 public sealed class CombatUnlinkByHeroIdSystem(Contexts contexts) : RequestSystem<GameEntity>(contexts.game, RequestDestroyCombatPairsByHeroId)
 {
     readonly IGroup<GameEntity> pairs = contexts.game.AllOf(CombatPair);
     readonly IGroup<GameEntity> heroes = contexts.game.AllOf(UnitHero);
     readonly IGroup<GameEntity> enemies = contexts.game.AllOf(Unit, UnitEnemy);
+    readonly HashSet<int> heldByOthers = [];
 
     protected override void Serve(GameEntity request)
     {
         var heroId = request.requestDestroyCombatPairsByHeroId.value;
         heroes.Find(heroId)?.ReplaceEnemiesCountInCombat(0);
+        heldByOthers.Clear();
+        foreach (var pair in pairs)
+            if (pair.combatPair.heroId != heroId) heldByOthers.Add(pair.combatPair.enemyId);
         foreach (var pair in pairs)
         {
+            var enemyId = pair.combatPair.enemyId;
             if (pair.combatPair.heroId != heroId) continue;
-            if (enemies.Find(pair.combatPair.enemyId) is { } enemy) enemy.isRequestSelfEnemyIdleState = true;
+            if (!heldByOthers.Contains(enemyId) && enemies.Find(enemyId) is { } enemy) enemy.isRequestSelfEnemyIdleState = true;
             pair.Destroy();
         }
     }

@@ -13,7 +13,8 @@ public sealed class EnemyInfluenceAtBuildingEventCleanupSystem(Contexts contexts
 public sealed class EnemySiegeActivationSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> standing = contexts.game.GetGroup(AllOf(Unit, UnitEnemy, UnitAlive, CurrentTileId, UnitBuildingTargetId, EnemyIdleState)
-        .NoneOf(RequestMoveToTileId, AiMoving, EnemyArcherRangeAttackState, UnitShamanHealState, UnitNecromancerSummoningState, UnitShieldBlockState));
+        .NoneOf(RequestMoveToTileId, AiMoving, UnitInMeleeFight, EnemyArcherRangeAttackState, UnitShamanHealState, UnitNecromancerSummoningState,
+            UnitShieldBlockState));
     readonly IGroup<GameEntity> tiles = contexts.game.AllOf(Tile, Id, TileNearBuilding, TileEnabled);
     readonly IGroup<GameEntity> buildings = contexts.game.CleansedBuildings;
 
