@@ -91,6 +91,19 @@ public sealed class EnemyBehaviourTests
     }
 
     [Fact]
+    public void A_besieger_who_thaws_beside_a_squad_fights_it_and_leaves_the_building_alone()
+    {
+        using var battle = new Scenario().Start();
+        var golem = battle.Spawn("golem", battle.Tile(1, 5))[0].Toughened();
+        battle.Until(() => golem.isUnitInfluenceAtBuilding);
+        battle.Contexts.game.CreateEntity().AddRequestSetUnitStun(golem.id.value, 6);
+        battle.Squad("spears", battle.Tile(1, 4)).Toughened();
+
+        battle.Until(() => golem.isUnitInMeleeFight).Frames(2);
+        Assert.True(golem.isEnemyCombatState);
+    }
+
+    [Fact]
     public void Besiegers_stand_on_points_of_their_own_and_a_crowd_spills_onto_the_next_tile()
     {
         using var battle = new Scenario().Start();

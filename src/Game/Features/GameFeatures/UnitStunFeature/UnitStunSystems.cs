@@ -37,6 +37,7 @@ public sealed class UnitStunTimerSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> stunned = contexts.game.AllOf(Unit, UnitAlive, StunTimerCounter);
     readonly IGroup<MetaEntity> peacefulKinds = contexts.meta.AllOf(MetaMatcher.Unit, MetaMatcher.MetaId, MetaMatcher.UnitFightIgnore);
+    readonly IGroup<GameEntity> combatPairs = contexts.game.AllOf(CombatPair);
 
     public void Execute()
     {
@@ -47,8 +48,17 @@ public sealed class UnitStunTimerSystem(Contexts contexts) : IExecuteSystem
             // A pikeman's push holds the unit by the same flag, and some kinds never seek a fight.
             unit.isUnitUnderStun = unit.hasUnitPushInProgress;
             unit.isUnitFightIgnore = peacefulKinds.Find(unit.metaId.value) != null;
+            // A squad that came up meanwhile holds the enemy, but could not draw it into combat.
+            if (!unit.isUnitFightIgnore && IsHeld(unit)) unit.isRequestSelfEnemyCombatState = true;
             if (unit.isUnitFrozen) unit.Thaw();
         }
+    }
+
+    bool IsHeld(GameEntity enemy)
+    {
+        foreach (var pair in combatPairs)
+            if (pair.combatPair.enemyId == enemy.id.value) return true;
+        return false;
     }
 }
 
