@@ -57,13 +57,5 @@ sealed class GalleryRunner(WindowHost host, Options options)
     }
 
     /// <summary>Draws the same moment with and without particles and trails. A fault anywhere between them and the screen leaves the two alike.</summary>
-    bool IsAnyEffectSeen()
-    {
-        var with = host.DrawAgain();
-        Renderer[] effects = [.. Scene.Current.Live<ParticleSystem>(), .. Scene.Current.Live<TrailRenderer>()];
-        foreach (var effect in effects) effect.Enabled = false;
-        var without = host.DrawAgain();
-        foreach (var effect in effects) effect.Enabled = true;
-        return !PictureCheck.AreAlike(with, without);
-    }
+    bool IsAnyEffectSeen() => !PictureCheck.AreAlike(host.DrawAgain(), host.DrawAgain(withEffects: false));
 }

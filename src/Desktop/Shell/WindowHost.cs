@@ -157,14 +157,16 @@ sealed class WindowHost : IDisposable
     }
 
     /// <summary>The pixels of the scene as it is now. No time passes.</summary>
-    public byte[] DrawAgain()
+    /// <param name="withEffects">False leaves out particles and trails. Switched off instead, they would begin anew.</param>
+    public byte[] DrawAgain(bool withEffects = true)
     {
-        Draw(isKept: true);
+        Draw(isKept: true, withEffects);
         return window.ReadPixels();
     }
 
-    void Draw(bool isKept)
+    void Draw(bool isKept, bool withEffects = true)
     {
+        EffectQuads.AreLeftOut = !withEffects;
         // What has just appeared is drawn sharp from the second time on. The title, the first of all pictures, stays for a while.
         for (var i = 0; i < 2 && (isKept || world == null); i++) painter.Draw(Scene.Current, Scene.Cover);
         window.BeginFrame();
