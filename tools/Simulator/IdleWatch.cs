@@ -16,7 +16,7 @@ public sealed class IdleWatch(GameContext game)
     const float Patience = 4;
     const float Interval = .25f;
 
-    /// <summary>Whoever goes no farther in the meantime stands. A golem that is slowed down and climbs goes farther.</summary>
+    /// <summary>Whoever goes no farther in the meantime stands.</summary>
     const float Step = .5f;
 
     record struct Wait(Vector3 Place, float Since, float SeenAt);
@@ -57,9 +57,13 @@ public sealed class IdleWatch(GameContext game)
             wait = goesOn ? wait with { SeenAt = now } : new(unit.Position, now, now);
             waits[unit.id.value] = wait;
             var kind = unit.metaId.value;
-            if (now - wait.Since >= Patience && !findings.ContainsKey(kind)) findings.Add(kind, Describe(unit, opponent, wait.Since));
+            if (now - wait.Since >= PatienceWith(unit) && !findings.ContainsKey(kind)) findings.Add(kind, Describe(unit, opponent, wait.Since));
         }
     }
+
+    /// <summary>Whoever turns round gets away within four steps, for which a slowed golem takes longer.</summary>
+    static float PatienceWith(GameEntity unit) =>
+        unit.aiSimpleNavigator.value.MaxSpeed is > 0 and var speed ? MathF.Max(Patience, 4 * Step / speed) : Patience;
 
     static string Describe(GameEntity unit, GameEntity opponent, float since) =>
         $"{unit.metaId.value} at {unit.Position} is idle from {since:0} s on, although it could get at {opponent.metaId.value} at {opponent.Position}: "
