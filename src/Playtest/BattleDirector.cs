@@ -126,7 +126,7 @@ sealed class BattleDirector(Contexts contexts)
     {
         var ready = contexts.appState.GetCurrent(
             AppStateMatcher.AppStateMain, AppStateMatcher.AppStateGame, AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat);
-        return Until(() => !ready.IsEmpty, "the game to start");
+        return Until(() => !ready.IsEmpty, "the game to start; on a new profile, begin with the steps \"won 1\" and \"restart\"");
     }
 
     /// <summary>A squad needs a slot in the squad bar, also where the profile or the difficulty offers no further one.</summary>

@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Content;
 using Engine;
 using Game.Runtime.Configs;
+using Game.Runtime.Data;
 
 namespace Game.Tests.Configs;
 
@@ -103,6 +104,21 @@ public sealed class ContentCheckTests : IDisposable
         var last = $"\"province\": {provinces.Length - 1}, \"island\": {islands.Length - 1}, \"level\": {islands[^1].islandStages.Length - 1}";
         Spoil("config/userContent.json", "\"province\": .*, \"level\": [0-9]+", last);
         Assert.Contains(ContentCheck.Run(content), static finding => finding.Message == "level: it would never open: behind the last stage nothing follows");
+    }
+
+    [Fact]
+    public void A_new_enemy_kind_that_is_not_listed_is_missed()
+    {
+        var kinds = LocalDataBase.DataTable[Table.EnemyUnits];
+        kinds.Add("id_unit_enemy_new", "New");
+        try
+        {
+            Assert.Equal(["UnitsBundleConfig lists no unit for \"id_unit_enemy_new\""], ContentCheck.Run(content).Select(static finding => finding.Message));
+        }
+        finally
+        {
+            kinds.Remove("id_unit_enemy_new");
+        }
     }
 
     /// <summary>Writes something else wherever the pattern is found, and returns the first such line.</summary>

@@ -24,8 +24,8 @@ static class UnitRules
             units.UnitEnemyCatapultConfig, necromancer, units.UnitEnemyShieldsConfig, units.UnitEnemyShamanConfig,
         ];
 
-        CheckIds(Table.PlayerUnits, units.Squads, static unit => unit.metaId);
-        CheckIds(Table.EnemyUnits, units.Enemies, static unit => unit.metaId);
+        CheckIds(units, Table.PlayerUnits, units.Squads, static unit => unit.metaId);
+        CheckIds(units, Table.EnemyUnits, units.Enemies, static unit => unit.metaId);
         foreach (var squad in units.Squads) CheckAnimations(squad);
         foreach (var enemy in units.Enemies) CheckAnimations(enemy);
 
@@ -66,10 +66,12 @@ static class UnitRules
     }
 
     /// <param name="units">In the order of the table.</param>
-    static void CheckIds<T>(Table table, T[] units, Func<T, string> idOf) where T : UnitConfig
+    static void CheckIds<T>(UnitsBundleConfig bundle, Table table, T[] units, Func<T, string> idOf) where T : UnitConfig
     {
-        foreach (var (unit, id) in units.Zip(LocalDataBase.DataTable[table].Keys))
+        var ids = LocalDataBase.DataTable[table].Keys;
+        foreach (var (unit, id) in units.Zip(ids))
             if (idOf(unit) != id) unit.Place?.Error($"expected \"{id}\" here, found \"{idOf(unit)}\"", nameof(UnitEnemyConfig.metaId));
+        foreach (var id in ids.Skip(units.Length)) bundle.Place?.Error($"{nameof(UnitsBundleConfig)} lists no unit for \"{id}\"");
     }
 
     static void CheckAnimations(UnitPlayerConfig squad)
