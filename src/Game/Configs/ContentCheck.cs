@@ -40,6 +40,7 @@ public static class ContentCheck
         Load<MonetizationConfig>("MonetizationConfig");
         Load<LocalStoreOffers>("platform-store");
         Load<FeedbackConfig>(FeedbackConfig.AssetName);
+        if (findings.Count == 0) Collect(findings, "config/store.json", () => findings.AddRange(FindStoreGaps(assets, content)));
         if (findings.Count == 0) Collect(findings, "config/feedback.json", () => findings.AddRange(FindFeedbackGaps(assets, content)));
         // A modifier counts as used even if no stage or perk offers it yet.
         foreach (var modifier in assets.NamesIn("modifiers").ToArray()) Load<ModifierDefinition>(modifier);
@@ -50,6 +51,16 @@ public static class ContentCheck
         return [.. findings.Distinct()];
 
         void Load<T>(string name) where T : class => Collect(findings, $"config/{name}.json", () => assets.Load<T>(name));
+    }
+
+    /// <summary>An item is not shown unless the platform knows its product and its price.</summary>
+    static IEnumerable<AssetProblem> FindStoreGaps(Assets assets, string content)
+    {
+        var sold = RootConfig.Load(assets, content).storeMenuConfig.ProductIds;
+        var products = assets.Load<MonetizationConfig>(MonetizationProvider.ConfigName).storeProducts.Select(static product => product.id);
+        var prices = assets.Load<LocalStoreOffers>("platform-store").products.Keys;
+        return sold.Except(products).Select(id => assets.Tell(MonetizationProvider.ConfigName, $"\"{id}\" is on sale, but missing here"))
+            .Concat(sold.Except(prices).Select(id => assets.Tell("platform-store", $"\"{id}\" is on sale, but has no price")));
     }
 
     static IEnumerable<AssetProblem> FindFeedbackGaps(Assets assets, string content)

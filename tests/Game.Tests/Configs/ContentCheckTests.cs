@@ -66,6 +66,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("config/store.json", "pearls\", \"value\": #", "coins\", \"value\": 60", "productData: an item may not give the currency that it costs", "config/store.json")]
     [InlineData("config/tasks.json", "\"weeklyTasksActiveCount\": #", "\"weeklyTasksActiveCount\": 12", "weeklyTasksActiveCount: 12 Weekly tasks are drawn from fewer than twice as many")]
     [InlineData("config/MonetizationConfig.json", "crystals.tier.1", "crystals.tier.9", "id: there is no product \"morvik.brenn.crystals.tier.9\"")]
+    [InlineData("config/MonetizationConfig.json", "crystals.tier.2", "crystals.tier.1", "\"morvik.brenn.crystals.tier.2\" is on sale, but missing here", "config/MonetizationConfig.json")]
+    [InlineData("config/platform-store.json", "crystals.tier.2", "crystals.tier.0", "\"morvik.brenn.crystals.tier.2\" is on sale, but has no price", "config/platform-store.json")]
     [InlineData("islands/landfall/meadow.txt", "1c", "0c", "cell 5: the ground cannot be reached once chunk 1 has come")]
     [InlineData("islands/landfall/meadow.txt", "1M", "1", "the island has no monastery (M)", "islands/landfall/meadow.txt")]
     [InlineData("islands/landfall/meadow.txt", "1c", "1", "islandStages: the island landfall/meadow has no place for the banner of stage 3", "config/provinces/skerries.json")]

@@ -29,9 +29,17 @@ static class Shopper
         return game.UntilMainScreen().Frames(3);
     }
 
-    /// <summary>Prices and goods of the tests' own, so that whoever tunes the real ones breaks no test.</summary>
+    /// <summary>Prices and goods of the tests' own, so that whoever tunes the real ones or adds an offer breaks no test.</summary>
     static void SetNumbers(RootConfig root)
     {
+        int[][] shelves = [[1], [6], [6, 3]];
+        root.storeMenuConfig.categories = root.storeMenuConfig.categories[..shelves.Length];
+        foreach (var (category, sizes) in root.storeMenuConfig.categories.Zip(shelves))
+        {
+            category.groups = category.groups[..sizes.Length];
+            foreach (var (group, size) in category.groups.Zip(sizes)) group.items = group.items[..size];
+        }
+
         SetItem(Gift, 0, 100);
         SetItem(Staff, 12, 1);
         SetItem(CatchOfPearls, 0, 20);

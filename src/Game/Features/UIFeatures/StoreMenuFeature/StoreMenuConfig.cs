@@ -37,14 +37,21 @@ public sealed class StoreMenuConfig : ConfigurationAsset, IValidated
     public GridLayoutGroup? GetGridLayout(Orientation orientation) =>
         Array.Find(gridLayoutTemplates, template => template.Prototype.orientation == orientation)?.Prototype.gridLayoutGroup;
 
+    /// <summary>The real-money products on sale.</summary>
+    public IEnumerable<string> ProductIds =>
+        from category in categories
+        where category.enabled
+        from shelf in category.groups
+        where shelf.enabled
+        from item in shelf.items
+        where item.enabled && item.costData.type == StoreMenuCostData.Type.Paid
+        select item.costData.productId;
+
     // A payment names only its product, so the product has to say what was bought.
     public void Validate(AssetReport report)
     {
-        var paid = categories.Where(category => category.enabled).SelectMany(category => category.groups)
-            .Where(group => group.enabled).SelectMany(group => group.items)
-            .Where(item => item.enabled && item.costData.type == StoreMenuCostData.Type.Paid);
-        foreach (var sellers in paid.GroupBy(item => item.costData.productId))
-            report.Expect(sellers.Count() == 1, $"only one item may sell \"{sellers.Key}\"", nameof(categories));
+        foreach (var (id, sellers) in ProductIds.CountBy(static id => id))
+            report.Expect(sellers == 1, $"only one item may sell \"{id}\"", nameof(categories));
     }
 }
 
