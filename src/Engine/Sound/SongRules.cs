@@ -30,7 +30,7 @@ public static class SongRules
                 yield return (name, $"the band has no track called '{track}'");
 
         // Reading a score without end would take as long.
-        if (MeasureMinutes(song) is var minutes and not (>= 0 and <= Longest))
+        if (MeasureMinutes(song) is var minutes and not (> 0 and <= Longest))
         {
             yield return ("arrange", FormattableString.Invariant($"expected a song of up to {Longest} minutes, found {minutes:0.#}"));
             yield break;

@@ -7,6 +7,7 @@ public static class WavFile
     public static void Write(string path, ReadOnlySpan<short> samples, int channels)
     {
         var bytes = MemoryMarshal.AsBytes(samples);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         using var file = new BinaryWriter(File.Create(path));
         file.Write("RIFF"u8);
         file.Write(36 + bytes.Length);
