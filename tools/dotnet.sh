@@ -9,7 +9,8 @@ if [ -z "$DOTNET_ROOT" ]; then
   echo "or with: curl -sSL https://dot.net/v1/dotnet-install.sh | bash -s -- --channel 10.0" >&2
   exit 1
 fi
-PATH=$DOTNET_ROOT:$PATH
+# Git Bash has its dotnet on the path already, and gives the folder as C:\...
+case $DOTNET_ROOT in /*) PATH=$DOTNET_ROOT:$PATH ;; esac
 # A built program looks for .NET by this variable, and before that by DOTNET_ROOT_X64 and the like.
 export DOTNET_ROOT
 unset ${!DOTNET_ROOT_*}
