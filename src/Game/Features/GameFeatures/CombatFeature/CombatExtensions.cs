@@ -23,6 +23,14 @@ public static class CombatExtensions
         }
     }
 
+    /// <param name="combatPairs">Each holds an enemy beside a hero.</param>
+    public static bool Hold(this IGroup<GameEntity> combatPairs, int enemyId)
+    {
+        foreach (var pair in combatPairs)
+            if (pair.combatPair.enemyId == enemyId) return true;
+        return false;
+    }
+
     extension(GameEntity unit)
     {
         /// <summary>Nobody strikes or aims at a hero while one of its regulars lives.</summary>

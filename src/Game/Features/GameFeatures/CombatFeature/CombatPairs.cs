@@ -70,21 +70,17 @@ public sealed class CombatUnlinkByHeroIdSystem(Contexts contexts) : RequestSyste
     readonly IGroup<GameEntity> pairs = contexts.game.AllOf(CombatPair);
     readonly IGroup<GameEntity> heroes = contexts.game.AllOf(UnitHero);
     readonly IGroup<GameEntity> enemies = contexts.game.AllOf(Unit, UnitEnemy);
-    readonly HashSet<int> heldByOthers = [];
 
     protected override void Serve(GameEntity request)
     {
         var heroId = request.requestDestroyCombatPairsByHeroId.value;
         heroes.Find(heroId)?.ReplaceEnemiesCountInCombat(0);
-        heldByOthers.Clear();
-        foreach (var pair in pairs)
-            if (pair.combatPair.heroId != heroId) heldByOthers.Add(pair.combatPair.enemyId);
         foreach (var pair in pairs)
         {
-            var enemyId = pair.combatPair.enemyId;
             if (pair.combatPair.heroId != heroId) continue;
-            if (!heldByOthers.Contains(enemyId) && enemies.Find(enemyId) is { } enemy) enemy.isRequestSelfEnemyIdleState = true;
+            var enemyId = pair.combatPair.enemyId;
             pair.Destroy();
+            if (!pairs.Hold(enemyId) && enemies.Find(enemyId) is { } enemy) enemy.isRequestSelfEnemyIdleState = true;
         }
     }
 }

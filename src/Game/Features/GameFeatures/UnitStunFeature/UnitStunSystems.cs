@@ -1,4 +1,5 @@
 using Game.Runtime.Core;
+using Game.Runtime.Features.GameFeatures.CombatFeature;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.UnitStunFeature;
@@ -49,16 +50,9 @@ public sealed class UnitStunTimerSystem(Contexts contexts) : IExecuteSystem
             unit.isUnitUnderStun = unit.hasUnitPushInProgress;
             unit.isUnitFightIgnore = peacefulKinds.Find(unit.metaId.value) != null;
             // A squad that came up meanwhile holds the enemy, but could not draw it into combat.
-            if (!unit.isUnitFightIgnore && IsHeld(unit)) unit.isRequestSelfEnemyCombatState = true;
+            if (!unit.isUnitFightIgnore && combatPairs.Hold(unit.id.value)) unit.isRequestSelfEnemyCombatState = true;
             if (unit.isUnitFrozen) unit.Thaw();
         }
-    }
-
-    bool IsHeld(GameEntity enemy)
-    {
-        foreach (var pair in combatPairs)
-            if (pair.combatPair.enemyId == enemy.id.value) return true;
-        return false;
     }
 }
 
