@@ -32,7 +32,8 @@ public static class SongRules
         // Reading a score without end would take as long.
         if (MeasureMinutes(song) is var minutes and not (> 0 and <= Longest))
         {
-            yield return ("arrange", FormattableString.Invariant($"expected a song of up to {Longest} minutes, found {minutes:0.#}"));
+            var found = FormattableString.Invariant($"expected a song of up to {Longest} minutes, found {minutes:0.#}");
+            yield return ("arrange", minutes == 0 ? "the song is empty" : found);
             yield break;
         }
         if (ReadScore(song, out var failure) is not { } score)

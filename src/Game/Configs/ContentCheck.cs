@@ -40,8 +40,11 @@ public static class ContentCheck
         Load<MonetizationConfig>("MonetizationConfig");
         Load<LocalStoreOffers>("platform-store");
         Load<FeedbackConfig>(FeedbackConfig.AssetName);
-        if (findings.Count == 0) Collect(findings, "config/store.json", () => findings.AddRange(FindStoreGaps(assets, content)));
-        if (findings.Count == 0) Collect(findings, "config/feedback.json", () => findings.AddRange(FindFeedbackGaps(assets, content)));
+        if (findings.Count == 0)
+        {
+            Collect(findings, "config/store.json", () => findings.AddRange(FindStoreGaps(assets, content)));
+            Collect(findings, "config/feedback.json", () => findings.AddRange(FindFeedbackGaps(assets, content)));
+        }
         // A modifier counts as used even if no stage or perk offers it yet.
         foreach (var modifier in assets.NamesIn("modifiers").ToArray()) Load<ModifierDefinition>(modifier);
         if (findings.Count == 0) Collect(findings, "config/modifiers.json", () => findings.AddRange(FindModifierGaps(assets)));

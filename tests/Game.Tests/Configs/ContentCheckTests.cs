@@ -83,7 +83,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("music/songs/victory.json", "\"chords\":", "\"kazoo\": \".\", \"chords\":", "", "music/songs/victory.json")]
     [InlineData("music/songs/map.json", "\"patterns\": {", "\"steps\": 5, \"patterns\": {", "sections:", "music/songs/map.json")]
     [InlineData("music/songs/map.json", "\"tempo\": #", "\"tempo\": 1", "arrange: expected a song of up to 5 minutes, found 64", "music/songs/map.json")]
-    [InlineData("music/songs/map.json", "\"arrange\": \"", "\"arrange\": \"\", \"title\": \"", "arrange: expected a song of up to 5 minutes, found 0", "music/songs/map.json")]
+    [InlineData("music/songs/map.json", "\"arrange\": \"", "\"arrange\": \"\", \"title\": \"", "arrange: the song is empty", "music/songs/map.json")]
     [InlineData("config/stages/landfall.json", "\"number\": 2, \"enemies\": [", "\"number\": 2, \"enemies\": null, \"gap\": [", "enemies: expected a list [ ... ], found null")]
     [InlineData("config/modifiers.json", "    \"EnemySpeedIncrease\": {", "    \"Haste\": { \"id\": \"id_modifier_Haste\" }, \"EnemySpeedIncrease\": {", "the game has no id_modifier_Haste")]
     [InlineData("config/feedback.json", "EarthGolem Enemy Step", "Step", "the animations of enemy-golem play \"EarthGolem Enemy Step\", which has no entry", "config/feedback.json")]
