@@ -26,6 +26,26 @@ public sealed class IdleWatchTests : IDisposable
         Assert.Equal(["id_unit_enemy_sword", "id_unit_player_spears"], result.Idle!.Split('\n').Select(static line => line.Split(' ')[0]).Order());
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(3, true)]
+    public void A_golem_that_is_slowed_down_may_turn_round_but_not_walk_to_and_fro(int turns, bool isIdle)
+    {
+        // Or a squad would draw the golem to it.
+        Arena.Units.MaxUnitsInCombatLinkedBySquad = 0;
+        var watch = Start();
+        var hero = battle.Post("spears");
+        var golem = battle.Dummy(hero.East(12), "golem");
+        golem.aiSimpleNavigator.value.Teleport(hero.East(3.5f));
+        golem.ReplaceUnitMaxSpeed(.3f);
+        for (var turn = 0; turn <= turns; turn++)
+        {
+            golem.ReplaceRequestAiSetDestination(hero.East(turn % 2 == 0 ? 0 : 9));
+            battle.Run(turn == 0 ? 1.5f : 3);
+        }
+        Assert.Equal(isIdle, watch.Findings != null);
+    }
+
     // Three situations in which units once stood idle.
 
     [Fact]
@@ -61,26 +81,6 @@ public sealed class IdleWatchTests : IDisposable
         Spawn("sword*4", battle.All(GameMatcher.Tile, GameMatcher.UnitHeroId)[0]);
         battle.Run(15);
         Assert.Null(watch.Findings);
-    }
-
-    [Theory]
-    [InlineData(1, false)]
-    [InlineData(3, true)]
-    public void A_golem_that_is_slowed_down_may_turn_round_but_not_walk_to_and_fro(int turns, bool isIdle)
-    {
-        // Or a squad would draw the golem to it.
-        Arena.Units.MaxUnitsInCombatLinkedBySquad = 0;
-        var watch = Start();
-        var hero = battle.Post("spears");
-        var golem = battle.Dummy(hero.East(12), "golem");
-        golem.aiSimpleNavigator.value.Teleport(hero.East(3.5f));
-        golem.ReplaceUnitMaxSpeed(.3f);
-        for (var turn = 0; turn <= turns; turn++)
-        {
-            golem.ReplaceRequestAiSetDestination(hero.East(turn % 2 == 0 ? 0 : 9));
-            battle.Run(turn == 0 ? 1.5f : 3);
-        }
-        Assert.Equal(isIdle, watch.Findings != null);
     }
 
     IdleWatch Start()

@@ -18,8 +18,9 @@ static class HudExhibits
         Gallery.Add("hud-selected", () => Show(ShowSelected));
         Gallery.Add("hud-summon", () => Show(ShowSummon));
         Gallery.Add("hud-pause", () => Show(() => Open(PauseScreen.Build()).isPauseMenuContentShowStateEvent = true));
-        Gallery.Add("hud-victory", () => Show(() => ShowVictory(3, ("coin", 1250), ("pearl", 5), ("booster-staff", 1))), 1.5f);
-        Gallery.Add("hud-victory-repeated", () => Show(() => ShowVictory(1)), 1.5f);
+        Gallery.Add("hud-victory", () => Show(() => ShowVictory(3, true, ("coin", 1250), ("pearl", 5), ("booster-staff", 1))), 1.5f);
+        Gallery.Add("hud-victory-repeated", () => Show(() => ShowVictory(1, true)), 1.5f);
+        Gallery.Add("hud-victory-legacy", () => Show(() => ShowVictory(1, false)), 1.5f);
         Gallery.Add("hud-defeat", () => Show(() => Open(ResultScreens.Defeat()).AddIslandLevelInfo(0, 1, 0, true)), 1.5f);
         Gallery.Add("hud-overlay", () => Show(ShowOverlay), 1);
     }
@@ -113,10 +114,10 @@ static class HudExhibits
         button.SetAvailable(canPay);
     }
 
-    static void ShowVictory(int stars, params (string Icon, int Amount)[] paid)
+    static void ShowVictory(int stars, bool countsAllStars, params (string Icon, int Amount)[] paid)
     {
         var screen = Open(ResultScreens.Victory());
-        screen.AddIslandLevelInfo(0, 1, stars, true);
+        screen.AddIslandLevelInfo(0, 1, stars, countsAllStars);
         screen.isShowContinueButton = true;
 
         var panel = Open(ResultScreens.Rewards());
