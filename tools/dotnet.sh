@@ -1,7 +1,7 @@
 # To be sourced: finds the .NET SDK 10 on the path or where its install script puts it for one user, or tells how to get it.
 DOTNET_ROOT=$(
   while read -r dotnet; do
-    "$dotnet" --list-sdks 2>/dev/null
+    "$dotnet" --list-sdks </dev/null 2>/dev/null
   done < <(type -aP dotnet || true; echo "${DOTNET_ROOT:-}/dotnet"; echo "${HOME:-}/.dotnet/dotnet") | sed -n 's/^10\..*\[\(.*\).sdk].*/\1/p' | head -n 1
 )
 if [ -z "$DOTNET_ROOT" ]; then
