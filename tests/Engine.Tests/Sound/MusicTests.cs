@@ -48,6 +48,7 @@ public sealed class MusicTests
         foreach (var (name, (song, _)) in Sources.Songs)
         {
             var key = song.Key.Split(' ');
+            Assert.True(key.Length == 2 && modes.ContainsKey(key[1]), $"{name} needs a key such as \"D dorian\"");
             var scale = modes[key[1]].Select(step => (Pitch.Class(key[0]).Step + step) % 12).ToHashSet();
             foreach (var (part, events) in new Score(song).Parts)
                 Assert.All(events.SelectMany(e => e.Pitches), pitch => Assert.True(scale.Contains(pitch % 12), $"{name}, {part}: {pitch}"));
