@@ -41,6 +41,8 @@ public sealed class Scenario(PreferenceStore? profile = null, int seed = 1, bool
     {
         var map = ReadIsland(island);
         if (Contexts.game.AllOf(GameState).IsEmpty) Game.UntilMainScreen();
+        // How much was drawn before depends on the content, such as the number of daily tasks.
+        RandomSource.SeedAll(seed);
         return Play(Director.Start(map, waves, Difficulty, WaveDelay));
     }
 

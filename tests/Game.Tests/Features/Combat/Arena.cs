@@ -45,7 +45,9 @@ static class Arena
     public static GameEntity Dummy(this Scenario battle, Vector3 position, string kind = "sword", float health = 1000)
     {
         GameFeaturesTool.TryGetNearestTile(position, out var tile);
-        var enemy = battle.Spawn(kind, tile!).Single();
+        var earlier = battle.Enemies;
+        battle.Contexts.game.CreateEntity().AddRequestSpawnUnitEnemyOne($"id_unit_enemy_{kind}", 0, position);
+        var enemy = battle.Frames().Enemies.Except(earlier).Single();
         enemy.isUnitFightIgnore = true;
         enemy.isUnitBuildingIgnore = true;
         enemy.RemoveFlatMovementSpeed();

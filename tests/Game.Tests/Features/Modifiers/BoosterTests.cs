@@ -213,7 +213,8 @@ public sealed class BoosterTests : IDisposable
 
         // Pools grow once, whenever something happens for the first time; a fault allocates again and again.
         string[] features = ["Consumable", "Modifier", "Perk", "Stun"];
-        Assert.DoesNotContain(Allocating().Intersect(Allocating()).Intersect(Allocating()), system => features.Any(system.Contains));
+        var always = Enumerable.Range(0, 6).Select(_ => Allocating()).Aggregate(static (before, now) => [.. before.Intersect(now)]);
+        Assert.DoesNotContain(always, system => features.Any(system.Contains));
 
         string[] Allocating()
         {

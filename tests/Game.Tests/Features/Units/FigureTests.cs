@@ -50,13 +50,15 @@ public sealed class FigureTests
     }
 
     [Theory, Trait("Category", "Slow")]
-    [InlineData(5)]
-    [InlineData(17)]
-    [InlineData(23)]
-    [InlineData(35)]
-    public void Nobody_slides_hovers_or_stays_inside_another_in_a_whole_stage(int stage)
+    [InlineData("1-2-2")]
+    [InlineData("2-3-2")]
+    [InlineData("3-2-2")]
+    [InlineData("4-3-2")]
+    public void Nobody_slides_hovers_or_stays_inside_another_in_a_whole_stage(string label)
     {
-        using var game = Battle.Start(new(), new(stage, Skill.Casual, Seed: 1, FrameRate: 60), isWatched: false);
+        var campaign = new Campaign();
+        var stage = campaign.Stages.Single(stage => stage.Label == label);
+        using var game = Battle.Start(campaign, new(stage.Number, Skill.Casual, Seed: 1, FrameRate: 60), isWatched: false);
         var watch = new FigureWatch(game);
         Battle.Fight(game, Skill.Casual, seed: 1);
 
