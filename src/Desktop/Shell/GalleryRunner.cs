@@ -7,8 +7,6 @@ namespace Desktop.Shell;
 /// <summary>Shows exhibits in the window: one alone, or a picture of each.</summary>
 sealed class GalleryRunner(WindowHost host, Options options)
 {
-    const int MostHiddenFrames = 30;
-
     public void Run(Exhibit[] wanted)
     {
         // No TweenTime runs in the gallery, so the manual tweens are updated here.
@@ -45,17 +43,11 @@ sealed class GalleryRunner(WindowHost host, Options options)
         Contexts.sharedInstance = new();
     }
 
+    /// <summary>Draws the same moment with and without particles and trails. A fault anywhere between them and the screen leaves the two alike.</summary>
     void CheckThatEffectsShow(Exhibit exhibit)
     {
-        // A figure can hide the few particles of a sparse effect for a moment.
-        for (var frame = 0; frame < MostHiddenFrames; frame++)
-        {
-            if (IsAnyEffectSeen()) return;
-            host.RunScripted();
-        }
-        Log.Error($"Exhibit {exhibit.Name}: its effect is not to be seen");
+        // A figure can hide a sparse effect from its first to its last moment.
+        foreach (var figure in Scene.Current.Live<SkeletonAnimation>().ToArray()) figure.Enabled = false;
+        if (PictureCheck.AreAlike(host.DrawAgain(), host.DrawAgain(withEffects: false))) Log.Error($"Exhibit {exhibit.Name}: its effect is not to be seen");
     }
-
-    /// <summary>Draws the same moment with and without particles and trails. A fault anywhere between them and the screen leaves the two alike.</summary>
-    bool IsAnyEffectSeen() => !PictureCheck.AreAlike(host.DrawAgain(), host.DrawAgain(withEffects: false));
 }
