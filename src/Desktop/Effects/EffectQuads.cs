@@ -15,9 +15,6 @@ static class EffectQuads
     static readonly ShaderProperty UsesGlobals = "_Use_GlobalParameter", GlobalAppear = "GlobalAppear", GlobalDisappear = "GlobalDisappear";
     static readonly Sprite Plain = Pictures.Get("soft-dot"), Ribbon = Pictures.Get("trail");
 
-    /// <summary>Set for a picture without any particles and trails.</summary>
-    public static bool AreLeftOut { get; set; }
-
     /// <summary>Its pictures are grey drawings that the shader paints in five tones of the particle's colour.</summary>
     public static bool IsCel(Renderer renderer) => renderer.Material?.Shader.EndsWith("cel", StringComparison.Ordinal) == true;
 
@@ -30,7 +27,7 @@ static class EffectQuads
         if (material?.Has(ThreadDisappear) == true) alpha *= 1 - renderer.ReadFloat(ThreadDisappear);
         if (material?.Has(UsesGlobals) == true && Material.Globals.GetFloat(UsesGlobals) > 0)
             alpha *= Material.Globals.GetFloat(GlobalAppear) * (1 - Material.Globals.GetFloat(GlobalDisappear));
-        if (alpha <= 0 || AreLeftOut) return;
+        if (alpha <= 0) return;
         var way = material?.Shader.EndsWith("additive", StringComparison.Ordinal) == true ? CanvasMaterials.Additive : null;
         if (renderer is ParticleSystem { Settings.Pose: ParticlePose.Ribbon } band) WriteRibbon(band, Vector3.Cross(right, up), alpha, way, into);
         else if (renderer is ParticleSystem particles) Write(particles, right, up, alpha, way, into);

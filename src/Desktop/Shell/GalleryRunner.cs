@@ -48,6 +48,8 @@ sealed class GalleryRunner(WindowHost host, Options options)
     {
         // A figure can hide a sparse effect from its first to its last moment.
         foreach (var figure in Scene.Current.Live<SkeletonAnimation>().ToArray()) figure.Enabled = false;
-        if (PictureCheck.AreAlike(host.DrawAgain(), host.DrawAgain(withEffects: false))) Log.Error($"Exhibit {exhibit.Name}: its effect is not to be seen");
+        var with = host.DrawAgain();
+        foreach (var effect in (Renderer[])[.. Scene.Current.Live<ParticleSystem>(), .. Scene.Current.Live<TrailRenderer>()]) effect.Enabled = false;
+        if (PictureCheck.AreAlike(with, host.DrawAgain())) Log.Error($"Exhibit {exhibit.Name}: its effect is not to be seen");
     }
 }

@@ -157,16 +157,14 @@ sealed class WindowHost : IDisposable
     }
 
     /// <summary>The pixels of the scene as it is now. No time passes.</summary>
-    /// <param name="withEffects">False leaves out particles and trails. Switched off instead, they would begin anew.</param>
-    public byte[] DrawAgain(bool withEffects = true)
+    public byte[] DrawAgain()
     {
-        Draw(isKept: true, withEffects);
+        Draw(isKept: true);
         return window.ReadPixels();
     }
 
-    void Draw(bool isKept, bool withEffects = true)
+    void Draw(bool isKept)
     {
-        EffectQuads.AreLeftOut = !withEffects;
         // What has just appeared is drawn sharp from the second time on. The title, the first of all pictures, stays for a while.
         for (var i = 0; i < 2 && (isKept || world == null); i++) painter.Draw(Scene.Current, Scene.Cover);
         window.BeginFrame();
