@@ -77,16 +77,9 @@ sealed class BattleIsland
         var view = tile.AddComponent(new NodeView { node = node });
         if (node.buildingIndex >= 0) return view;
 
-        // The touch zone reaches above the ground, and a little down the cliff for taps on the edge.
-        const float above = .3f, below = 1.6f;
         var touch = Place("Touch", tile, Vector3.Zero);
         touch.Layer = Layers.Command;
-        touch.AddComponent(new BoxCollider
-        {
-            IsTrigger = true,
-            Center = new(0, (above - below) / 2, 0),
-            Size = new(WorldData.BlockScaleX + .02f, above + below, WorldData.BlockScaleZ + .02f),
-        });
+        touch.AddComponent(new BoxesCollider { IsTrigger = true, Boxes = [.. MeasureTouch(node)] });
         var marks = new SceneObject("Marks", touch.Transform);
         view.touchZoneView = touch.AddComponent(new TouchZoneView
         {
@@ -95,6 +88,26 @@ sealed class BattleIsland
             _renderers = BuildMarks(node, marks),
         });
         return view;
+    }
+
+    /// <summary>
+    /// A tap counts for a tile a little above its ground, and a little down its cliff. The rest of a cliff counts for the tile at its
+    /// foot: whoever stands there hides it up to his head.
+    /// </summary>
+    IEnumerable<Bounds> MeasureTouch(IslandMap.Node node)
+    {
+        const float above = .3f, below = 1.6f, skin = .01f;
+        var half = WorldData.BlockHalfScale with { Y = 0 };
+        yield return Bounds.FromMinMax(new Vector3(-skin, -below, -skin) - half, new Vector3(skin, above, skin) + half);
+        for (var side = 0; side < 8; side += 2)
+        {
+            // Where a cliff comes with later land, there is the sea until then.
+            if (node.neighbors[side] is not (>= 0 and var next) || map.Nodes[next].surfaceIndex is not (>= 0 and var top)) continue;
+            if (map.Nodes[top] is var cliff && (cliff.height >= node.height || cliff.phase > node.phase)) continue;
+            var way = Vector3.Normalize(map.Nodes[next].position - node.position);
+            var up = new Vector3(0, (cliff.position.Y - below - node.position.Y) / 2, 0);
+            yield return new(way * half + up, (Vector3.One - Vector3.Abs(way)) * half + new Vector3(skin, 0, skin) + up);
+        }
     }
 
     /// <summary>A mark for each number of joined chunks, or one for good where no land will come to the tile.</summary>

@@ -90,3 +90,20 @@ public sealed class BoxCollider : Collider
     internal override float? Meet(Vector3 from, Vector3 way, float limit) =>
         ToLocal(ref from, ref way) ? Shapes.MeetBox(from, way, limit, new(Center, Size / 2)) : null;
 }
+
+/// <summary>Several boxes that are hit as one.</summary>
+public sealed class BoxesCollider : Collider
+{
+    public Bounds[] Boxes { get; set; } = [];
+
+    public override Bounds Bounds => Boxes.Aggregate(static (all, box) => all.Join(box)).Transform(Transform.World);
+
+    internal override float? Meet(Vector3 from, Vector3 way, float limit)
+    {
+        if (!ToLocal(ref from, ref way)) return null;
+        float? nearest = null;
+        foreach (var box in Boxes)
+            if (Shapes.MeetBox(from, way, limit, box) is { } at) nearest = limit = at;
+        return nearest;
+    }
+}

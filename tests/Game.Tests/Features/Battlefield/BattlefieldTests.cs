@@ -212,6 +212,19 @@ public class BattlefieldTests
         Assert.InRange(hidden, 1, 8);
     }
 
+    [Fact]
+    public void A_tap_on_somebody_before_a_cliff_means_the_tile_under_him()
+    {
+        battle.Load(Battle.Island("proving")).Run(.1f);
+        var way = Vector3.Transform(Vector3.UnitZ, Maths.Euler(40, 38, 0)) * 120;
+        foreach (var height in new[] { 0, 3, 6 })
+        {
+            var tile = battle.Tile(Cell(2, 1));
+            var hit = Physics.Raycast(new(tile.node.value.position + Vector3.UnitY * height - way, way), 300, LayerMask.Of("Command"));
+            Assert.Equal(tile.selectColliderId.value, hit?.Collider.InstanceId);
+        }
+    }
+
     [Theory]
     [InlineData("no template")]
     [InlineData("no island")]
