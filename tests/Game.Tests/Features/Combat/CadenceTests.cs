@@ -1,9 +1,10 @@
 using Engine;
 using Game.Runtime.Features.GameFeatures;
+using Game.Runtime.Features.MetaFeatures.UnitDataFeature;
 
 namespace Game.Tests.Features.Combat;
 
-/// <summary>Attacks follow each other as their numbers say, also in long frames that divide none of them.</summary>
+/// <summary>Attacks follow each other as the barracks and the numbers say, also in long frames that divide none of them.</summary>
 public sealed class CadenceTests : IDisposable
 {
     const float FrameTime = .093f;
@@ -18,7 +19,7 @@ public sealed class CadenceTests : IDisposable
     {
         var pikeman = battle.RegularsOf(battle.Start().Post("spears")).MaxBy(static regular => regular.Position.X)!;
         battle.Dummy(pikeman.East(2.5f), health: 1e5f);
-        Expect(pikeman.unitMeleeAttackDuration.value + pikeman.unitMeleeAttackReloadTime.value, () => pikeman.isUnitAttackStartEvent);
+        Expect(ToldOf(pikeman), () => pikeman.isUnitAttackStartEvent);
     }
 
     [Fact]
@@ -27,7 +28,7 @@ public sealed class CadenceTests : IDisposable
         Arena.Units.UnitPlayerBowsConfig.range.shootingDelay = 0;
         var hero = battle.Start().Post("bows");
         battle.Dummy(hero.East(12), health: 1e5f);
-        Expect(hero.unitRangeAttackReloadTime.value, () => hero.isUnitPlayerArcherAttackEndEvent);
+        Expect(ToldOf(hero), () => hero.isUnitPlayerArcherAttackEndEvent);
     }
 
     [Fact]
@@ -35,7 +36,7 @@ public sealed class CadenceTests : IDisposable
     {
         var hero = battle.Start().Post("mages");
         battle.Dummy(hero.East(10), health: 1e5f);
-        Expect(hero.unitMageChargeTime.value + hero.unitMageChargeProjectileReload.value, () => hero.isUnitPlayerMageProjectileChargeEndEvent);
+        Expect(ToldOf(hero), () => hero.isUnitPlayerMageProjectileChargeEndEvent);
     }
 
     [Fact]
@@ -44,6 +45,8 @@ public sealed class CadenceTests : IDisposable
         var enemy = battle.Start().Spawn("sword", battle.Tile(2, 4))[0];
         Expect(enemy.unitBuildingAttackDuration.value + enemy.unitBuildingAttackCooldown.value, () => enemy.isEnemyAttackBuildingStartEvent);
     }
+
+    float ToldOf(GameEntity unit) => new SquadKinds(battle.Contexts.meta).Of(unit).GetAttackRate();
 
     void Expect(float period, Func<bool> attacks)
     {

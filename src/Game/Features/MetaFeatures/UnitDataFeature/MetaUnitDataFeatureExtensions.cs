@@ -15,9 +15,10 @@ public static class MetaUnitDataFeatureExtensions
     public static float GetDamage(this MetaEntity unit) =>
         unit.hasUnitRangeDamage ? unit.unitRangeDamage.damageValue : unit.hasUnitMeleeDamage ? unit.unitMeleeDamage.damageValue : 0;
 
-    /// <summary>Seconds from one attack to the next.</summary>
+    /// <summary>Seconds from one attack to the next. Archers draw while they reload, and wait for the last of their squad.</summary>
     public static float GetAttackRate(this MetaEntity unit) =>
-        unit.hasUnitRangeAttackDuration && unit.hasUnitRangeAttackReloadTime ? unit.unitRangeAttackDuration.value + unit.unitRangeAttackReloadTime.value
+        unit.isUnitArcher ? unit.unitRangeShootingDelay.value + unit.unitRangeAttackReloadTime.value
+        : unit.hasUnitRangeAttackDuration && unit.hasUnitRangeAttackReloadTime ? unit.unitRangeAttackDuration.value + unit.unitRangeAttackReloadTime.value
         : unit.hasUnitMeleeAttackDuration && unit.hasUnitMeleeAttackReloadTime ? unit.unitMeleeAttackDuration.value + unit.unitMeleeAttackReloadTime.value
         : 0;
 
