@@ -181,7 +181,7 @@ public class StoreTests
         using var game = Start().Visit("Store");
         for (var i = 0; i < 2; i++)
         {
-            Assert.Contains("three every morning", game.Tap($"{DailyGroup}/Info").Run(.4f).TextOn("StoreInfo"));
+            Assert.Contains("three in the morning", game.Tap($"{DailyGroup}/Info").Run(.4f).TextOn("StoreInfo"));
             Assert.False(game.Tap("StoreInfo/Close").Frames(2).IsShown("StoreInfo"));
         }
     }
