@@ -24,6 +24,7 @@ sealed class WindowHost : IDisposable
     readonly InterfaceRenderer painter;
     readonly PointerState pointer = new();
     readonly PosixSignalRegistration[] signals;
+    readonly SessionWatch session;
     readonly ConcurrentQueue<string> alerts = [];
     WorldRenderer? world;
     EffectAtlas? effects;
@@ -44,6 +45,7 @@ sealed class WindowHost : IDisposable
         Loop = new(Scene.Current, CoveredInput.Create(pointer));
         // A signal ends the program in order, so that progress is saved.
         signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, End))];
+        session = new();
 
         void End(PosixSignalContext context)
         {
@@ -178,6 +180,7 @@ sealed class WindowHost : IDisposable
 
     public void Dispose()
     {
+        session.Dispose();
         foreach (var signal in signals) signal.Dispose();
         world?.Dispose();
         effects?.Dispose();
