@@ -5,6 +5,8 @@ namespace Content.Outside;
 
 public static class OutsideServices
 {
+    const int FramesToPay = 10;
+
     /// <summary>Starts the local stand-ins for advertisements, payments and analytics. The game stands still under their panels.</summary>
     public static LocalServices Connect(
         Loop loop, LocalServiceSettings settings, PreferenceStore preferences, string? analyticsLog = null, IWebPages? pages = null)
@@ -20,5 +22,13 @@ public static class OutsideServices
         };
         MonetizationProvider.Install(services);
         return services;
+    }
+
+    /// <summary>Call when the player ends the program: an advertisement watched to its end pays only when it is closed, and that takes some frames.</summary>
+    public static void PayOut(LocalServices services, Loop loop)
+    {
+        if (services.AdvertisementPanel is not { SecondsLeft: <= 0 } watched) return;
+        watched.Close();
+        for (var i = 0; i < FramesToPay; i++) loop.RunFrame(0);
     }
 }

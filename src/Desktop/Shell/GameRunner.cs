@@ -30,7 +30,11 @@ sealed class GameRunner(WindowHost host, Options options, string folder)
         using var sound = output = Begin();
         try
         {
-            if (steps == null) host.RunForPerson();
+            if (steps == null)
+            {
+                host.RunForPerson();
+                OutsideServices.PayOut(services!, host.Loop);
+            }
             else host.RunPilot(steps, options.Shots, () => Restart(preferences));
         }
         finally

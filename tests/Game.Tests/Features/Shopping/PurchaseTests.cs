@@ -1,3 +1,4 @@
+using Content.Outside;
 using Engine;
 using Game.Runtime.Configs;
 using Game.Runtime.Features.UIFeatures.BattleEnergyPurchaseMenuFeature;
@@ -191,6 +192,16 @@ public class PurchaseTests
         Assert.Equal(before, game.Holdings);
         Assert.False(game.IsShown("PurchasePopup") || game.IsShown($"{CatchOfPearls}/Claimed"));
         Assert.False(game.Run(3).IsShown(place));
+    }
+
+    [Fact]
+    public void An_advertisement_watched_to_its_end_pays_although_the_whole_window_is_closed()
+    {
+        using var game = Start();
+        var before = game.Holdings;
+        game.Pick(CatchOfPearls).Click("PurchasePopup/Buy").Until(() => game.Services.AdvertisementPanel is { SecondsLeft: 0 });
+        OutsideServices.PayOut(game.Services, game.Loop);
+        Assert.Equal(new(0, 20), game.Restart().UntilMainScreen().Run(1).Holdings - before);
     }
 
     [Fact]
