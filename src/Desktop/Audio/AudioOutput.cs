@@ -7,7 +7,7 @@ using static SDL.SDL3;
 
 namespace Desktop.Audio;
 
-/// <summary>Lets the device take its samples from the mixer. Without a device the game goes on silently.</summary>
+/// <summary>Lets the device take its samples from the mixer. Without a device the game goes on silently until there is one.</summary>
 public sealed unsafe class AudioOutput : IDisposable
 {
     /// <summary>The device calls back without saying for whom, and there is only one.</summary>
@@ -18,7 +18,11 @@ public sealed unsafe class AudioOutput : IDisposable
     /// <summary>What two channels play in 0.4 s, several times as long as a halt takes.</summary>
     const int LeadBytes = AudioMixer.Rate * 2 / 5 * 2 * sizeof(float);
 
+    /// <summary>How often a device is looked for where there was none.</summary>
+    static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
+
     readonly Task opening;
+    readonly ManualResetEventSlim ending = new();
     SDL_AudioStream* stream;
 
     /// <summary>Opening a device may take its time, so the game does not wait for it.</summary>
@@ -29,7 +33,15 @@ public sealed unsafe class AudioOutput : IDisposable
         var hasDriver = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         opening = Task.Run(() =>
         {
-            if (!hasDriver || !Open(audio)) Log.Info("There is no sound device: the game is silent");
+            if (hasDriver && Open(audio)) return;
+            Log.Info("There is no sound device: the game is silent");
+            // Headphones may be plugged in later. What was to sound until then is mixed for nobody, or all of it would burst out at once.
+            var unheard = new float[AudioMixer.Rate];
+            while (hasDriver && !ending.Wait(Pause))
+            {
+                audio.Mixer.Mix(unheard);
+                if (Open(audio)) return;
+            }
         });
     }
 
@@ -59,6 +71,7 @@ public sealed unsafe class AudioOutput : IDisposable
 
     public void Dispose()
     {
+        ending.Set();
         opening.Wait();
         if (stream != null) SDL_DestroyAudioStream(stream);
         mixer = null;
