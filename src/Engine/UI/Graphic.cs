@@ -30,7 +30,7 @@ public abstract class Graphic : Component
 
     public virtual float ContentHeight(float width) => 0;
 
-    /// <summary>Puts the look into an empty mesh. It is called again after <see cref="MarkChanged"/> or with a new size.</summary>
+    /// <summary>Puts the look into an empty mesh. It is called again after a <see cref="Change"/> or with a new size.</summary>
     protected abstract void Build(CanvasMesh into, in Rect rect, IGlyphAtlas? glyphs);
 
     protected void Change<T>(ref T field, T value)
