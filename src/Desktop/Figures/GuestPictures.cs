@@ -11,15 +11,14 @@ namespace Desktop.Figures;
 /// </summary>
 sealed unsafe class GuestPictures(PictureBook pictures, PartAtlas atlas, uint parts)
 {
-    readonly Dictionary<(Texture, int, Part), Part> known = [];
+    readonly Dictionary<(Texture, Part), Part> known = [];
     int next;
     bool stale;
 
     /// <summary>The picture in place of one of the figure's own parts, as large as that.</summary>
     public Part Get(Texture texture, in Part place)
     {
-        var key = (texture, texture.Version, place);
-        if (!known.TryGetValue(key, out var guest)) known[key] = guest = Move(texture, place);
+        if (!known.TryGetValue((texture, place), out var guest)) known[(texture, place)] = guest = Move(texture, place);
         return guest;
     }
 
@@ -34,23 +33,13 @@ sealed unsafe class GuestPictures(PictureBook pictures, PartAtlas atlas, uint pa
 
     Part Move(Texture texture, in Part place)
     {
+        if (pictures.Find(texture.Name) is not { } drawing) return place;
         var box = new SKRect(place.Box.X, place.Box.Y, place.Box.Z, place.Box.W);
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(box);
         canvas.Translate(box.Left, box.Top);
         canvas.Scale(box.Width / texture.Width, box.Height / texture.Height);
-        if (texture.Pixels is { } pixels)
-        {
-            fixed (byte* start = pixels)
-            {
-                var form = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-                using var image = SKImage.FromPixelCopy(form, (nint)start);
-                canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-            }
-        }
-        else if (pictures.Find(texture.Name) is { } drawing) canvas.DrawPicture(drawing);
-        else return place;
-
+        canvas.DrawPicture(drawing);
         using var picture = recorder.EndRecording();
         var cut = PartCut.Make(picture, box, glow: false, atlas.Kind);
         if (next + cut.Width > PartAtlas.Width || cut.Height > atlas.Kind.GuestHeight)

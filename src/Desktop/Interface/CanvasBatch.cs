@@ -2,14 +2,12 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using Desktop.Art;
 using Desktop.Effects;
-using Desktop.Graphics;
 using Engine;
 
 namespace Desktop.Interface;
 
 /// <param name="Color">Multiplied with its opacity; an opacity of 0 adds light.</param>
-/// <param name="Look">Lowest byte: share of grey. Next: the texture's colours still have to be multiplied with their opacity.
-/// Next: its greys stand for tones.</param>
+/// <param name="Look">Lowest byte: share of grey. Next: the texture's greys stand for tones.</param>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 record struct InterfaceVertex(Vector2 Position, Vector2 Uv, uint Color, uint Look);
 
@@ -20,7 +18,7 @@ readonly record struct InterfaceRun(uint Texture, int Start, int Count);
 /// Gathers a frame's interface as quads in pixels. They come with names of letters and pictures; this finds those in the sheet of stamps
 /// at the size at which they are seen, and puts what stands still onto whole pixels.
 /// </summary>
-sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, TextureUploads textures) : ICanvasSink, IDisposable
+sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book) : ICanvasSink, IDisposable
 {
     readonly PictureStamps pictures = new(book);
     readonly BlankStamp blank = new();
@@ -100,7 +98,7 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
         pending = quads * 4;
         texture = picture;
         isAdditive = material == CanvasMaterials.Additive;
-        look = material == CanvasMaterials.Grey ? 0xFFu : isCel ? 0xFF0000u : 0;
+        look = material == CanvasMaterials.Grey ? 0xFFu : isCel ? 0xFF00u : 0;
         if (incoming.Length < pending)
         {
             incoming = new CanvasVertex[pending * 2];
@@ -132,13 +130,7 @@ sealed class CanvasBatch(StampSheet sheet, Letters letters, PictureBook book, Te
             if (texture == null) FillPlain();
             else if (texture == letters.Texture) FillLetters();
             else if (isRestless && Effects != null && Effects.TryFind(texture, out var place)) number = FillEffect(place, Effects);
-            else if (texture.Pixels == null) number = FillPicture(pictures.Of(texture));
-            else
-            {
-                number = textures.Get(texture);
-                look |= 0xFF00;
-                for (var i = 0; i < pending; i += 4) AddQuad(i, incoming[i].Uv, incoming[i + 1].Uv, incoming[i + 2].Uv, incoming[i + 3].Uv);
-            }
+            else number = FillPicture(pictures.Of(texture));
         }
         pending = 0;
         var added = count / 4 - start;

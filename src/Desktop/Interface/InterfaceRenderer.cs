@@ -24,12 +24,12 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     float density = Screen.Density;
     int framesAtDensity = SettlingFrames;
 
-    public InterfaceRenderer(PictureBook book, TextureUploads textures)
+    public InterfaceRenderer(PictureBook book)
     {
         sheet = new(Screen.Density > 2.2f ? 4096 : 2048, Screen.Density > 1.4f ? 4096 : 2048);
         var letters = new Letters();
         painter = new(letters);
-        batch = new(sheet, letters, book, textures);
+        batch = new(sheet, letters, book);
     }
 
     public int DrawCalls { get; private set; }

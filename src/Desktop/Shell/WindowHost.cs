@@ -5,7 +5,6 @@ using Content;
 using Desktop.Art;
 using Desktop.Effects;
 using Desktop.Figures;
-using Desktop.Graphics;
 using Desktop.Interface;
 using Desktop.World;
 using Engine;
@@ -18,7 +17,6 @@ sealed class WindowHost : IDisposable
     const int FramesAfterPress = 30;
 
     readonly Window window;
-    readonly TextureUploads textures = new();
     readonly PictureBook pictures;
     readonly Task<PartAtlas> figures;
     readonly InterfaceRenderer painter;
@@ -38,7 +36,7 @@ sealed class WindowHost : IDisposable
         window = new(size);
         StartTimes.Mark("window");
         pictures = opening.GetAwaiter().GetResult();
-        painter = new(pictures, textures);
+        painter = new(pictures);
         StartTimes.Mark("pictures");
 
         AuthoredTemplates.Install();
@@ -185,7 +183,6 @@ sealed class WindowHost : IDisposable
         world?.Dispose();
         effects?.Dispose();
         painter.Dispose();
-        textures.Dispose();
         window.Dispose();
     }
 }

@@ -10,7 +10,7 @@ namespace Desktop.World;
 /// carries its place in the world and the properties that the material's shader asks for.
 /// </summary>
 /// <param name="portions">None for a graphics card.</param>
-sealed unsafe class DrawList(Uploads<Mesh, GpuMesh> meshes, TextureUploads textures, Portions? portions)
+sealed unsafe class DrawList(Uploads<Mesh, GpuMesh> meshes, Portions? portions)
 {
     const int StillFrames = 8;
 
@@ -119,8 +119,6 @@ sealed unsafe class DrawList(Uploads<Mesh, GpuMesh> meshes, TextureUploads textu
             ref var batch = ref batches[i];
             if (!batch.Visible || batch.Transparent != transparent) continue;
             if (current != batch.Shader) (current = batch.Shader).Use();
-            foreach (var (property, unit) in batch.Shader.Textures)
-                if (batch.Material.GetTexture(property) is { } picture) Textures.Bind(unit, textures.Get(picture));
             Draw(batch, batch.Shader, true, count);
         }
     }

@@ -21,7 +21,6 @@ public sealed unsafe class WorldRenderer : IDisposable
 
     // A software renderer keeps its copies in the program's own memory, so land goes as soon as other land has taken its place.
     readonly Uploads<Mesh, GpuMesh> meshes = new(static mesh => new(mesh), static mesh => mesh.VertexCount > 1000 ? LandKeptSeconds : 60);
-    readonly TextureUploads textures = new();
     readonly DrawList list;
     readonly ShadowMaps shadows = new();
     readonly ShoreMap shores = new();
@@ -49,7 +48,7 @@ public sealed unsafe class WorldRenderer : IDisposable
     {
         // A software renderer cannot afford more than one sample, so it begins with a cheaper picture.
         control = GraphicsDriver.IsSoftware ? new(4, 45, 20) : new(0, 14, 6);
-        list = new(meshes, textures, GraphicsDriver.IsSoftware ? new() : null);
+        list = new(meshes, GraphicsDriver.IsSoftware ? new() : null);
     }
 
     /// <summary>Holds one setting instead of choosing.</summary>
@@ -124,7 +123,6 @@ public sealed unsafe class WorldRenderer : IDisposable
 
     public void Dispose()
     {
-        textures.Dispose();
         shadows.Dispose();
         picture.Dispose();
         landDepth.Dispose();

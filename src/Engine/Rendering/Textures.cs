@@ -2,19 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A picture in memory; the drawing side uploads it when it is first shown and again when <see cref="Version"/> grows.</summary>
-public sealed class Texture(string name, int width, int height, byte[]? rgba = null)
+/// <summary>What sprites are cut from. It only names the drawing and tells its size: the drawing side makes the pixels.</summary>
+public sealed class Texture(string name, int width, int height)
 {
     public string Name { get; } = name;
     public int Width { get; } = width;
     public int Height { get; } = height;
-
-    /// <summary>Rows from the top, four bytes a pixel; none for pictures that the drawing side makes itself.</summary>
-    public byte[]? Pixels { get; } = rgba;
-
-    public int Version { get; private set; }
-
-    public void Apply() => Version++;
 
     public override string ToString() => Name;
 }
