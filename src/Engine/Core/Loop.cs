@@ -145,7 +145,9 @@ public sealed class Loop
     /// <summary>What fails in every frame is told in full once, then ever more rarely, or it would fill the disk.</summary>
     void Report(string source, Exception error)
     {
-        ref var times = ref CollectionsMarshal.GetValueRefOrAddDefault(failures, $"{source}: {error.GetType()}: {error.Message}", out _);
+        // The message may name another entity, by its number, in each frame.
+        var words = string.Concat(error.Message.Where(static letter => !char.IsDigit(letter)));
+        ref var times = ref CollectionsMarshal.GetValueRefOrAddDefault(failures, $"{source}: {error.GetType()}: {words}", out _);
         times++;
         if (times == 1) Log.Error($"{source} failed in frame {Clock.Frame}", error);
         else if (BitOperations.IsPow2(times)) Log.Error($"{source} has failed {times} times: {error.Message}");

@@ -280,7 +280,7 @@ public class SceneTests
     {
         using var log = new LogWatch();
         var loop = new Loop(scene);
-        scene.Create("broken").AddComponent<Probe>().OnStep = () => throw new InvalidOperationException("no wind");
+        scene.Create("broken").AddComponent<Probe>().OnStep = () => throw new InvalidOperationException($"no wind for ship {Clock.Frame}");
         for (var frame = 0; frame < 1000; frame++) loop.RunFrame(.02f);
         Assert.Equal(10, log.Lines.Count);
         Assert.Contains("512 times: no wind", log.Lines[^1]);
