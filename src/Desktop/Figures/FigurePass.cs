@@ -182,7 +182,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         AddAll(contours, figure, drawn, Ink, line, look.Flag);
         AddAll(bodies, figure, drawn, look.Color, 0, look.Flag);
         for (var i = 0; i < drawn.Length; i++)
-            if (data.Slots[i].Use == SlotUse.Glow && figure.IsShown(i)) AddQuad(lights, figure, drawn[i], i, look.Color, 0);
+            if (data.Slots[i].Use == SlotUse.Glow) AddQuad(lights, figure, drawn[i], i, look.Color, 0);
         if (data.Feet != default) AddGround(figure);
     }
 
@@ -213,7 +213,7 @@ public sealed unsafe class FigurePass : IWorldPass, IDisposable
         for (var i = 0; i < drawn.Length; i++)
         {
             var slot = figure.Data.Slots[i];
-            if (slot.Use == SlotUse.Glow || !figure.IsShown(i) || flag < 0 && slot.Use != SlotUse.Part) continue;
+            if (slot.Use == SlotUse.Glow || flag < 0 && slot.Use != SlotUse.Part) continue;
             if (into == contours && (slot.Line <= 0 || slot.Use == SlotUse.Emblem)) continue;
             var part = drawn[i];
             if (slot.Use is SlotUse.Cloth or SlotUse.Emblem && figure.ReadTexture(slot.Use == SlotUse.Cloth ? FlagPicture : EmblemPicture, flag) is { } given)

@@ -65,7 +65,6 @@ public static unsafe class Gl
         (delegate* unmanaged<uint, int, uint, byte, int, nint, void>)GlLoader.Find("glVertexAttribPointer");
     public static readonly delegate* unmanaged<uint, uint, void> VertexAttribDivisor =
         (delegate* unmanaged<uint, uint, void>)GlLoader.Find("glVertexAttribDivisor");
-    public static readonly delegate* unmanaged<uint, int, int, void> DrawArrays = (delegate* unmanaged<uint, int, int, void>)GlLoader.Find("glDrawArrays");
     public static readonly delegate* unmanaged<uint, int, int, int, void> DrawArraysInstanced =
         (delegate* unmanaged<uint, int, int, int, void>)GlLoader.Find("glDrawArraysInstanced");
     public static readonly delegate* unmanaged<uint, int, uint, nint, int, void> DrawElementsInstanced =

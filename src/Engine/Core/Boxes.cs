@@ -45,8 +45,6 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Extents)
         return enter <= leave && leave >= 0 && enter <= 1 ? MathF.Max(enter, 0) : null;
     }
 
-    public Bounds Grow(Vector3 size) => new(Center, Extents + size / 2);
-
     /// <summary>The smallest upright box around this one after it was turned, stretched and moved.</summary>
     public Bounds Transform(in Matrix4x4 by) => new(Vector3.Transform(Center, by),
         Vector3.Abs(new(by.M11, by.M12, by.M13)) * Extents.X

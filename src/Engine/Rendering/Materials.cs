@@ -36,13 +36,6 @@ public class PropertySet
     readonly List<(int Id, Vector4 Value)> values = [];
     readonly List<(int Id, Texture? Value)> textures = [];
 
-    public IReadOnlyList<(int Id, Vector4 Value)> Values => values;
-    public IReadOnlyList<(int Id, Texture? Value)> Textures => textures;
-    public bool IsEmpty => values.Count == 0 && textures.Count == 0;
-
-    /// <summary>Counts up with every change, so that the drawing side can keep what it prepared.</summary>
-    public int Version { get; private set; }
-
     public bool Has(ShaderProperty property) => Find(values, property.Id) >= 0 || Find(textures, property.Id) >= 0;
 
     /// <summary>0 for a property that was never set here.</summary>
@@ -70,9 +63,7 @@ public class PropertySet
     {
         var at = Find(values, property.Id);
         if (at < 0) values.Add((property.Id, value));
-        else if (values[at].Value == value) return;
         else values[at] = (property.Id, value);
-        Version++;
     }
 
     public void SetTexture(ShaderProperty property, Texture? value)
@@ -80,15 +71,12 @@ public class PropertySet
         var at = Find(textures, property.Id);
         if (at < 0) textures.Add((property.Id, value));
         else textures[at] = (property.Id, value);
-        Version++;
     }
 
     public void Clear()
     {
-        if (IsEmpty) return;
         values.Clear();
         textures.Clear();
-        Version++;
     }
 
     public void CopyFrom(PropertySet other)
@@ -97,7 +85,6 @@ public class PropertySet
         values.AddRange(other.values);
         textures.Clear();
         textures.AddRange(other.textures);
-        Version++;
     }
 
     static int Find<T>(List<(int Id, T Value)> list, int id)

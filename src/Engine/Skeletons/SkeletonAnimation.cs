@@ -17,7 +17,6 @@ public sealed class SkeletonAnimation : Renderer, IStep
     readonly BonePose[] pose;
     readonly Matrix3x2[] bones;
     readonly float[] opacities;
-    readonly bool[] hidden;
     readonly List<TrackEntry> entries = [];
     bool stale = true;
     Vector3 before;
@@ -32,7 +31,6 @@ public sealed class SkeletonAnimation : Renderer, IStep
         pose = new BonePose[data.Bones.Count];
         bones = new Matrix3x2[data.Bones.Count];
         opacities = new float[data.Bones.Count];
-        hidden = new bool[data.Slots.Count];
         Lead = Variation * 7;
     }
 
@@ -139,15 +137,6 @@ public sealed class SkeletonAnimation : Renderer, IStep
         var isSteep = MathF.Abs(way.Y) > 1.2f * new Vector2(way.X, way.Z).Length();
         steepness = Maths.MoveTowards(steepness, isSteep ? 1 : 0, seconds * 8);
     }
-
-    /// <summary>Hides a part of the drawing or brings it back: a flag, an arrow on the string.</summary>
-    public void SetShown(string slot, bool shown)
-    {
-        var index = Data.FindSlot(slot);
-        if (index >= 0) hidden[index] = !shown;
-    }
-
-    public bool IsShown(int slot) => !hidden[slot];
 
     /// <summary>Takes a point of the drawing to where the bone carries it now, in the drawing's own units.</summary>
     public ref readonly Matrix3x2 BoneMatrix(int bone)

@@ -54,13 +54,6 @@ public sealed class SkeletonData(string name)
 
     public Bone? FindBone(string bone) => Find(Bones, bone, static candidate => candidate.Name);
 
-    public int FindSlot(string slot)
-    {
-        for (var i = 0; i < Slots.Count; i++)
-            if (Slots[i].Name == slot) return i;
-        return -1;
-    }
-
     public override string ToString() => Name;
 
     static T? Find<T>(IReadOnlyList<T> items, string name, Func<T, string> nameOf) where T : class

@@ -86,10 +86,9 @@ public sealed class Sequence : Tween
         // In order of time, so that a later part starts from the values that the earlier one has left.
         var order = items[..count].Where(static item => item.Anchor != Anchor.Wait).OrderBy(static item => item.At).ToArray();
         (items, count) = (order, order.Length);
-        if (Curve == null && (Ease ?? DefaultEase) == DefaultEase) return;
-        // The curve over the whole would otherwise be bent a second time by each part's own.
-        foreach (var member in members)
-            if (member.Curve == null) member.Ease ??= global::Engine.Ease.Linear;
+        if ((Ease ?? DefaultEase) == DefaultEase) return;
+        // The ease over the whole would otherwise be bent a second time by each part's own.
+        foreach (var member in members) member.Ease ??= global::Engine.Ease.Linear;
     }
 
     private protected override void Apply(float share)

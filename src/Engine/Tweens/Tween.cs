@@ -43,7 +43,6 @@ public abstract class Tween
     internal int Passes = 1;
     internal LoopKind Loops;
     internal Ease? Ease;
-    internal Func<float, float>? Curve;
     internal Action? Started, Updated, Completed, Killed;
 
     /// <summary>Moved by the sequence that it is a part of instead of by a clock.</summary>
@@ -130,7 +129,7 @@ public abstract class Tween
             if (!CanMove) return true;
         }
         if (IsBackwards(pass)) share = 1 - share;
-        Apply(Curve != null ? Curve(share) : (Ease ?? DefaultEase).Evaluate(share));
+        Apply((Ease ?? DefaultEase).Evaluate(share));
         if (CanMove) Updated?.Invoke();
         return ended;
     }

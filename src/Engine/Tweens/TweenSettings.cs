@@ -11,14 +11,6 @@ public static class TweenSettings
     public static T Ease<T>(this T tween, Ease ease) where T : Tween
     {
         tween.Ease = ease;
-        tween.Curve = null;
-        return tween;
-    }
-
-    /// <summary>A curve of one's own, from the share of the time to the share of the way.</summary>
-    public static T Ease<T>(this T tween, Func<float, float> curve) where T : Tween
-    {
-        tween.Curve = curve;
         return tween;
     }
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>
@@ -18,20 +16,9 @@ public static class Tweens
     /// <summary>How many are under way, those inside sequences not counted.</summary>
     public static int Count => All.Count(static tween => tween.IsRunning && !tween.IsMember);
 
-    public static Tween To(Func<float> get, Action<float> set, float to, float seconds) => Value(get, set, to, seconds, Mix.Float);
-
-    public static Tween To(Func<Vector2> get, Action<Vector2> set, Vector2 to, float seconds) => Value(get, set, to, seconds, Mix.Vector2);
-
-    public static Tween To(Func<Vector3> get, Action<Vector3> set, Vector3 to, float seconds) => Value(get, set, to, seconds, Mix.Vector3);
-
-    public static Tween To(Func<Color> get, Action<Color> set, Color to, float seconds) => Value(get, set, to, seconds, Mix.Color);
-
-    public static Tween To(Func<Quaternion> get, Action<Quaternion> set, Quaternion to, float seconds) =>
-        Value(get, set, to, seconds, Mix.Rotation);
-
-    /// <summary>A rectangle as x, y, width and height.</summary>
-    public static Tween To(Func<Rect> get, Action<Rect> set, Rect to, float seconds) =>
-        Value(() => ToVector(get()), v => set(new(v.X, v.Y, v.Z, v.W)), ToVector(to), seconds, Mix.Vector4);
+    public static Tween To(Func<float> get, Action<float> set, float to, float seconds) => Add(
+        new ValueTween<(Func<float> Get, Action<float> Set), float>((get, set), static f => f.Get(), static (f, value) => f.Set(value), to, Mix.Float),
+        seconds, TweenKind.Value);
 
     /// <summary>Runs a number from one value to another and hands it over at every step.</summary>
     public static Tween Run(float from, float to, float seconds, Action<float> set) => To(() => from, set, to, seconds);
@@ -72,10 +59,6 @@ public static class Tweens
         All.Add(tween);
         return tween;
     }
-
-    static Tween Value<T>(Func<T> get, Action<T> set, T to, float seconds, Func<T, T, float, T> mix) =>
-        Add(new ValueTween<(Func<T> Get, Action<T> Set), T>((get, set), static f => f.Get(), static (f, value) => f.Set(value), to, mix),
-            seconds, TweenKind.Value);
 
     static void Update(TweenClock first, float firstSeconds, TweenClock second, float secondSeconds)
     {
@@ -125,6 +108,4 @@ public static class Tweens
         tween.Stop();
         return true;
     }
-
-    static Vector4 ToVector(Rect rect) => new(rect.X, rect.Y, rect.Width, rect.Height);
 }

@@ -25,7 +25,6 @@ static class Mix
     public static readonly Func<float, float, float, float> Float = static (a, b, share) => a + (b - a) * share;
     public static readonly Func<Vector2, Vector2, float, Vector2> Vector2 = static (a, b, share) => a + (b - a) * share;
     public static readonly Func<Vector3, Vector3, float, Vector3> Vector3 = static (a, b, share) => a + (b - a) * share;
-    public static readonly Func<Vector4, Vector4, float, Vector4> Vector4 = static (a, b, share) => a + (b - a) * share;
     public static readonly Func<Quaternion, Quaternion, float, Quaternion> Rotation = Quaternion.Slerp;
     public static readonly Func<Color, Color, float, Color> Color =
         static (a, b, share) => Engine.Color.FromVector(a.ToVector() + (b.ToVector() - a.ToVector()) * share);

@@ -49,8 +49,6 @@ public sealed class AnalyticsLog : IDisposable
         writer.Request();
     }
 
-    public void Flush() => writer.Flush();
-
     public void Dispose() => writer.Dispose();
 
     static bool IsObject(string text)
