@@ -108,20 +108,22 @@ public class HealingTests : BuildingBattle
             BadgeOf(building)._healingButtonImage.ActiveInHierarchy && BadgeOf(building).GetComponent<Canvas>()!.Enabled;
     }
 
-    [Fact]
-    public void Another_order_brings_back_those_who_were_in_already()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Another_order_brings_back_those_who_were_in_already(bool isToTheDoorstep)
     {
         Start();
         var hero = Wounded("swords", Battle.Tile(2, 1), regularsLeft: 5);
         Send(hero, Monastery).Until(() => Battle.RegularsOf(hero).Any(static regular => regular.hasUnitInBuilding));
         Assert.True(hero.isUnitEntersBuilding);
 
-        var tile = Battle.Tile(4, 3);
+        var tileId = isToTheDoorstep ? hero.currentTileId.value : Battle.Tile(4, 3).id.value;
         Select(hero);
-        World.CreateEntity().AddRequestSelectTile(tile.id.value);
+        World.CreateEntity().AddRequestSelectTile(tileId);
         Game.Run(8);
         Assert.False(Monastery.hasBuildingOccupied);
-        Assert.Equal(tile.id.value, hero.currentTileId.value);
+        Assert.Equal(tileId, hero.currentTileId.value);
         AssertInTheField(hero, 5);
     }
 

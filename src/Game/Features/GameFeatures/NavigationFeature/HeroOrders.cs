@@ -36,7 +36,9 @@ public sealed class SetTargetTileIdToHeroSystem(Contexts contexts) : RequestSyst
     protected override void Serve(GameEntity request)
     {
         var (tileId, heroId) = (request.requestSetTileIdToHero.tileId, request.requestSetTileIdToHero.heroId);
-        if (heroes.Find(heroId) is not { } hero || hero.hasTargetTileId && hero.targetTileId.value == tileId) return;
+        if (heroes.Find(heroId) is not { } hero) return;
+        // A squad that is to go into a building heads for the tile before the door, too, and may be told to stay there.
+        if (hero.hasTargetTileId && hero.targetTileId.value == tileId && !hero.hasUnitHeroMoveToBuilding) return;
         hero.ReplaceTargetTileId(tileId);
         hero.ReplaceRequestMoveToTileId(tileId);
         if (tiles.Find(tileId) is { } tile) contexts.game.CreateEntity().AddRequestStartDrawHeroPath(heroId, true, tile.Position);

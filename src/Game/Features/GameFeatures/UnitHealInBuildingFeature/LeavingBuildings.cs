@@ -33,18 +33,16 @@ public sealed class ExitBuildingOnDesecrationSystem(Contexts contexts) : IExecut
     }
 }
 
-/// <summary>
-/// An order to another tile calls the visit off. It is told by the target tile, not by the walk at the deselection that follows:
-/// a hero that is sent to where it stands has arrived by then, and would hold the building for ever.
-/// </summary>
+/// <summary>An order to any tile calls the visit off, even to the one before the door.</summary>
 public sealed class ExitBuildingOnHeroDeselectSelectSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> onTheWay = contexts.game.GetGroup(AllOf(UnitAlive, UnitHero, Id, UnitHeroMoveToBuilding).NoneOf(UnitHeroExitBuildingTimer));
+    readonly IGroup<GameEntity> heldTiles = contexts.game.SquadTiles;
 
     public void Execute()
     {
         foreach (var hero in onTheWay)
-            if (!hero.IsBoundForBuilding()) contexts.game.CreateEntity().AddRequestUnitHeroExitBuilding(hero.id.value);
+            if (!hero.IsBoundForBuilding(heldTiles)) contexts.game.CreateEntity().AddRequestUnitHeroExitBuilding(hero.id.value);
     }
 }
 
@@ -79,13 +77,14 @@ public sealed class BuildingExitSystem(Contexts contexts) : IExecuteSystem
     readonly IGroup<GameEntity> regularsInside = contexts.game.AllOf(UnitRegular, UnitAlive, UnitHeroId, UnitInBuilding);
     readonly IGroup<GameEntity> regularsOutside = contexts.game.AllOf(Unit, ActiveState, UnitRegular, UnitAlive, UnitHeroId);
     readonly IGroup<GameEntity> freeTiles = contexts.game.GetGroup(AllOf(Tile, Id, TileEnabled, TileWalkable).NoneOf(UnitHeroId));
+    readonly IGroup<GameEntity> heldTiles = contexts.game.SquadTiles;
     readonly IGroup<GameEntity> buildings = contexts.game.AllOf(Building, Id);
 
     public void Execute()
     {
         foreach (var hero in heroes)
         {
-            if (hero.hasUnitHeroLeavingBuildingEvent && hero.IsBoundForBuilding()) TurnBack(hero);
+            if (hero.hasUnitHeroLeavingBuildingEvent && hero.IsBoundForBuilding(heldTiles)) TurnBack(hero);
             if (!Countdown.RunsOut(ref hero.unitHeroExitBuildingTimer.value)) continue;
             hero.unitHeroExitBuildingTimer.value = StepSeconds;
 
@@ -159,8 +158,9 @@ public sealed class BuildingExitSystem(Contexts contexts) : IExecuteSystem
 
 file static class Leaving
 {
-    public static bool IsBoundForBuilding(this GameEntity hero) =>
-        hero.hasUnitHeroMoveToBuilding && hero.targetTileId.value == hero.unitHeroMoveToBuilding.tileId;
+    /// <summary>A squad that is sent into a building gives up its tile, and holds one again when it is ordered elsewhere.</summary>
+    public static bool IsBoundForBuilding(this GameEntity hero, IGroup<GameEntity> heldTiles) =>
+        hero.hasUnitHeroMoveToBuilding && heldTiles.FindOfHero(hero) == null;
 
     /// <summary>Frees the building and takes the marks of the visit off the hero.</summary>
     public static void EndVisit(this GameEntity hero, GameContext game, IGroup<GameEntity> buildings)
