@@ -117,6 +117,19 @@ public sealed class SquadMovementTests : IDisposable
     }
 
     [Fact]
+    public void A_new_squad_that_the_player_has_placed_stays_when_an_enemy_settles_at_the_monastery_later()
+    {
+        var hero = battle.Start("0 0 0 0\n0 0M 0 0\n0 0@ 0 0\n").Squad("swords");
+        battle.Contexts.game.CreateEntity().AddRequestSendHeroProtectMonastery(hero.id.value);
+        battle.Contexts.game.CreateEntity().AddRequestSelectHero(hero.id.value);
+        battle.Frames(2).Order(hero, battle.Tile(3, 0)).Until(() => hero.isIdle);
+
+        var enemy = battle.Spawn("golem", battle.Tile(0, 2))[0];
+        battle.Until(() => enemy.isEnemySiegeState).Run(1);
+        Assert.Equal(battle.Tile(3, 0).id.value, hero.targetTileId.value);
+    }
+
+    [Fact]
     public void Who_falls_off_the_island_is_rescued_or_dies()
     {
         var hero = battle.Start().Squad("mages", battle.Tile(5, 1));

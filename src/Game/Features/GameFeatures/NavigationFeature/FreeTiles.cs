@@ -51,7 +51,7 @@ sealed class FreeTileSearch(Contexts contexts)
         tile.isTileWalkable && tile.isTileEnabled && tile.isSelectable && (!tile.hasUnitHeroId || tile.unitHeroId.value == heroId);
 }
 
-/// <summary>Sends a hero to the nearest free tile beside the monastery on which an enemy has settled.</summary>
+/// <summary>Sends a new hero to the nearest free tile beside the monastery on which an enemy settles, until the player takes it over.</summary>
 public sealed class SendHeroProtectMonasterySystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> requests = contexts.game.AllOf(RequestSendHeroProtectMonastery);
@@ -68,7 +68,14 @@ public sealed class SendHeroProtectMonasterySystem(Contexts contexts) : IExecute
         foreach (var request in requests)
         {
             var heroId = request.requestSendHeroProtectMonastery.heroId;
-            if (search.FindHero(request, heroId) is not { } hero || besieged.Count == 0) continue;
+            if (search.FindHero(request, heroId) is not { } hero) continue;
+            if (hero.isSelected)
+            {
+                // An enemy may settle a minute later, when the squad stands where the player wants it.
+                request.Destroy();
+                continue;
+            }
+            if (besieged.Count == 0) continue;
             if (tiles.Find(hero.currentTileId.value) is not { } start || search.FindTile(heroId, start, includeStart: true, besieged) is not { } tile) continue;
             // A new hero would else take the first free tile on its way instead.
             hero.isLookingForNearestFreeTargetTile = false;
