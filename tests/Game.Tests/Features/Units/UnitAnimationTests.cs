@@ -99,7 +99,7 @@ public sealed class UnitAnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_figure_does_not_flicker_when_its_side_changes_in_every_frame()
+    public void A_figure_does_not_flicker_when_its_side_changes_ten_times_a_second()
     {
         var hero = battle.Start().Squad("swords", battle.Tile(3, 3));
         var figure = battle.Run(1).Heroes[0].skeletonAnimation.value;
@@ -107,11 +107,28 @@ public sealed class UnitAnimationTests : IDisposable
         for (var frame = 0; frame < 60; frame++)
         {
             var before = figure.ScaleX;
-            hero.ReplaceFlipX(frame % 2 == 0);
+            hero.ReplaceFlipX(frame / 6 % 2 == 0);
             battle.Frames();
             if (figure.ScaleX != before) turns++;
         }
         Assert.InRange(turns, 2, 4);
+    }
+
+    [Fact]
+    public void A_marching_squad_does_not_flicker_at_every_tile()
+    {
+        var hero = battle.Start().Squad("swords", battle.Tile(3, 5));
+        var figures = battle.Run(1).RegularsOf(hero).Select(static regular => regular.skeletonAnimation.value).ToArray();
+        var turns = new int[figures.Length];
+        battle.Order(hero, battle.Tile(2, 1));
+        while (!hero.isIdle)
+        {
+            var before = Array.ConvertAll(figures, static figure => figure.ScaleX);
+            battle.Frames();
+            for (var i = 0; i < turns.Length; i++)
+                if (figures[i].ScaleX != before[i]) turns[i]++;
+        }
+        Assert.All(turns, static count => Assert.InRange(count, 0, 2));
     }
 
     [Theory]

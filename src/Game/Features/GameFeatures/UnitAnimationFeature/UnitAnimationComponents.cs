@@ -15,7 +15,7 @@ namespace Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
 /// <summary>True: faces right, as drawn.</summary>
 [Game] public sealed class FlipXComponent : IComponent { public bool value; }
 
-/// <summary>Seconds until a figure that has just turned may turn again.</summary>
+/// <summary>Seconds until a figure may turn.</summary>
 [Game] public sealed class FlipXCooldownCounterComponent : IComponent { public float value; }
 
 /// <summary>The bone "attack_point" of the unit's figure, if it has one.</summary>

@@ -119,10 +119,13 @@ public sealed class PlayerUnitsWatchHeroDirectionSystem(Contexts contexts) : IEx
     }
 }
 
-/// <summary>Mirrors the figures. One that has just turned waits a moment, or it would flicker between two opponents; an attack turns it at once.</summary>
+/// <summary>
+/// Mirrors the figures. One turns only if it goes on looking the other way: on a march, regulars glance at their goal for a frame at every
+/// tile. One that has just turned waits a moment, or it would flicker between two opponents. An attack turns it at once.
+/// </summary>
 public sealed class SkeletonFlipXSystem(Contexts contexts) : IExecuteSystem
 {
-    const float Cooldown = 0.3f;
+    const float Cooldown = 0.3f, Glance = 0.07f;
 
     readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitAlive, FlipX, GameMatcher.SkeletonAnimation);
 
@@ -134,9 +137,8 @@ public sealed class SkeletonFlipXSystem(Contexts contexts) : IExecuteSystem
             var mayTurn = Countdown.RunsOut(ref unit.flipXCooldownCounter.value) || unit.isUnitAttackStartEvent || unit.isUnitWasUpgradedEvent;
             var figure = unit.skeletonAnimation.value;
             var side = unit.flipX.value ? 1 : -1;
-            if (!mayTurn || figure.ScaleX == side) continue;
-            figure.ScaleX = side;
-            unit.flipXCooldownCounter.value = Cooldown;
+            if (figure.ScaleX == side) unit.flipXCooldownCounter.value = MathF.Max(unit.flipXCooldownCounter.value, Glance);
+            else if (mayTurn) (figure.ScaleX, unit.flipXCooldownCounter.value) = (side, Cooldown);
         }
     }
 }
