@@ -54,6 +54,24 @@ public sealed class UnitAnimationTests : IDisposable
         Assert.True(attacks > 10);
     }
 
+    [Fact]
+    public void Spearmen_strike_forward_whichever_way_their_hero_looks()
+    {
+        var regulars = battle.RegularsOf(Combat.Arena.Post(battle.Start(), "spears"));
+        Combat.Arena.Dummy(battle, Combat.Arena.East(regulars.MaxBy(static regular => regular.Position.X)!, 2.5f), health: 1e5f);
+        Combat.Arena.Dummy(battle, Combat.Arena.East(regulars.MinBy(static regular => regular.Position.X)!, -2.5f), health: 1e5f);
+        var strikes = 0;
+        for (var frame = 0; frame < 200; frame++)
+            foreach (var spearman in battle.Frames().All(UnitRegular, StrikeInProgress))
+            {
+                strikes++;
+                var target = battle.Contexts.game.AllOf(Unit).Find(spearman.strikeInProgress.targetId)!;
+                var side = Vector3.Dot(target.FigurePosition - spearman.FigurePosition, CameraView.Camera!.Transform.Right);
+                Assert.Equal(MathF.Sign(side), spearman.skeletonAnimation.value.ScaleX);
+            }
+        Assert.True(strikes > 100);
+    }
+
     [Theory]
     [InlineData("catapult", 0)]
     [InlineData("catapult", 6)]

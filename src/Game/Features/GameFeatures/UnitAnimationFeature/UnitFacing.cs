@@ -112,8 +112,8 @@ public sealed class PlayerUnitsWatchHeroDirectionSystem(Contexts contexts) : IEx
     {
         foreach (var regular in regulars)
         {
-            var isFighting = regular.isUnitInMeleeFight || regular.hasPlayAttackAnimation || regular.hasStrikeReloadInProgressTime;
-            if (isFighting || regular.aiCurrentSpeed.value > Facing.SpeedThreshold) continue;
+            var isAttacking = regular.isUnitAttackStartEvent || regular.hasPlayAttackAnimation || regular.hasStrikeReloadInProgressTime;
+            if (regular.isUnitInMeleeFight || isAttacking || regular.aiCurrentSpeed.value > Facing.SpeedThreshold) continue;
             if (heroes.Find(regular.unitHeroId.value) is { } hero) regular.Face(hero.flipX.value);
         }
     }
