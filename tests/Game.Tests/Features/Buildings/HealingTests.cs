@@ -51,6 +51,18 @@ public class HealingTests : BuildingBattle
     }
 
     [Fact]
+    public void Whoever_comes_out_and_stays_at_the_door_stands_still()
+    {
+        Start();
+        var hero = Wounded("swords", Battle.Tile(2, 1), regularsLeft: 5);
+        var regulars = Battle.RegularsOf(hero);
+        Send(hero, Monastery).Until(() => hero.hasUnitInBuilding);
+        foreach (var regular in regulars) regular.isAiAllowMovement = false;
+        Game.Until(() => regulars.All(static regular => regular.isUnit), 60).Run(3);
+        Assert.All(regulars, static regular => Assert.Equal("idle", regular.skeletonAnimation.value.Playing.Animation!.Name));
+    }
+
+    [Fact]
     public void A_screen_of_badges_has_one_for_each_building_in_every_battle()
     {
         Start();

@@ -130,6 +130,8 @@ public sealed class SendUnitsInsideBuildingSystem(Contexts contexts) : IExecuteS
     static void TakeIn(GameEntity unit, int buildingId, Vector3 entrance)
     {
         unit.StopEntering();
+        // Inside, nobody tells its figure that it stands. It would come out running, and run on the spot if it is to stay at the door.
+        unit.isPlayIdleAnimation = true;
         unit.isUnit = unit.isActiveState = false;
         unit.sceneObject.value.SetActive(false);
         unit.transform.value.Position = entrance;
