@@ -104,6 +104,20 @@ public sealed class UnitAnimationTests : IDisposable
         Assert.Equal(0, wrong);
     }
 
+    [Fact]
+    public void A_squad_that_leaves_its_enemies_behind_runs_forward()
+    {
+        var hero = battle.Start().Squad("bows", battle.Tile(5, 3));
+        Combat.Arena.Dummy(battle, Combat.Arena.East(hero, 5));
+        battle.Run(1).Order(hero, battle.Tile(1, 3)).Run(.5f);
+        for (var frame = 0; frame < 60; frame++)
+            foreach (var unit in battle.Frames().All(Unit, UnitPlayer))
+            {
+                var side = Vector3.Dot(unit.aiVelocity.value, CameraView.Camera!.Transform.Right);
+                if (MathF.Abs(side) > 2) Assert.Equal(MathF.Sign(side), unit.skeletonAnimation.value.ScaleX);
+            }
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(5)]

@@ -49,8 +49,8 @@ public sealed class FlipXByMovementSystem(Contexts contexts) : IExecuteSystem
 }
 
 /// <summary>
-/// A unit faces what it is attacking, be it a unit, a building or a tile, or else whom it has noticed. A hero notices nobody; it faces
-/// its opponent, or standing, its squad's enemy.
+/// A unit faces what it is attacking, be it a unit, a building or a tile, or else, unless it walks past or away, whom it has noticed.
+/// A hero notices nobody; it faces its opponent, or standing, its squad's enemy.
 /// </summary>
 public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSystem
 {
@@ -91,7 +91,8 @@ public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSyste
         if (unit.hasStrikeInProgress && unit.hasAttackTargetId) return unit.attackTargetId.value;
         if (unit.hasPlayAttackAnimation && unit.hasTargetId) return unit.targetId.value;
         if (unit.isUnitMageChargeState && unit.hasUnitMageTargetId) return unit.unitMageTargetId.value;
-        if (unit.hasDetectionTargetId) return unit.detectionTargetId.value;
+        var isOnItsWay = unit.isUnitMoveState && !unit.isUnitInMeleeFight;
+        if (unit.hasDetectionTargetId && !isOnItsWay) return unit.detectionTargetId.value;
         if (unit.isUnitInMeleeFight)
             foreach (var pair in fightPairs)
                 if (pair.fightPair.sourceUnitId == unit.id.value) return pair.fightPair.targetUnitId;
