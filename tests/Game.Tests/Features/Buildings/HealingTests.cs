@@ -51,6 +51,30 @@ public class HealingTests : BuildingBattle
     }
 
     [Fact]
+    public void Nobody_vanishes_on_the_ladder_to_the_door()
+    {
+        Start(drawing: """
+            1M
+            1
+            0^
+            0
+            """);
+        var hero = Wounded("swords", Battle.Tile(0, 0), regularsLeft: 5);
+        var outside = Battle.RegularsOf(hero).Append(hero).ToList();
+        var farthest = 0f;
+        Send(hero, Monastery);
+        while (outside.Count > 0)
+        {
+            var places = outside.ConvertAll(static unit => unit.Position);
+            Game.Frames();
+            foreach (var (unit, place) in outside.Zip(places))
+                if (unit.hasUnitInBuilding) farthest = MathF.Max(farthest, GameTools.GetSqrDistanceXZ(place, Monastery.Position));
+            outside.RemoveAll(static unit => unit.hasUnitInBuilding);
+        }
+        Assert.InRange(farthest, 1, 25);
+    }
+
+    [Fact]
     public void Whoever_comes_out_and_stays_at_the_door_stands_still()
     {
         Start();

@@ -77,7 +77,7 @@ public sealed class SendUnitsInsideBuildingSystem(Contexts contexts) : IExecuteS
         contexts.game.CreateEntity().AddRequestStopDrawHeroPath(hero.id.value);
     }
 
-    /// <summary>A unit that cannot get to the entrance is taken in after the time that a straight walk would take.</summary>
+    /// <summary>A unit that cannot get to the entrance is taken in once it has stood for as long as a straight walk would take.</summary>
     static void BeginWalk(GameEntity unit, Vector3 entrance)
     {
         // A unit in the middle of a blow has a maximum speed of 0.
@@ -108,7 +108,9 @@ public sealed class SendUnitsInsideBuildingSystem(Contexts contexts) : IExecuteS
     {
         unit.isUnitEntersBuilding = true;
         unit.ReplaceRequestAiMoveToPosition(entrance);
-        return Countdown.RunsOut(ref unit.unitEnterBuildingTimer.value) || GetSqrDistance(unit, entrance) <= DISTANCE_TO_ENTRANCE;
+        // Only standing counts: a ladder takes longer than a straight walk.
+        var isStuck = !unit.isAiMoving && Countdown.RunsOut(ref unit.unitEnterBuildingTimer.value);
+        return isStuck || GetSqrDistance(unit, entrance) <= DISTANCE_TO_ENTRANCE;
     }
 
     static void KeepPace(GameEntity hero, GameEntity last, Vector3 entrance) => hero.ReplaceAiCurrentSpeed(
