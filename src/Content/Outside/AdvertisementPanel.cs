@@ -43,10 +43,11 @@ sealed class AdvertisementPanel : Component, IStep
 
     public void Step()
     {
+        // It goes a frame late: only then the screen below shows the reward, and no longer the offer.
+        content.SetActive((shown ?? services.AdvertisementPanel) != null);
         if (services.AdvertisementPanel != shown)
         {
             shown = services.AdvertisementPanel;
-            content.SetActive(shown != null);
             if (shown != null) (picture.Sprite, title.Text, text.Text) = (Pictures.Get(shown.Picture), shown.Title, shown.Text);
         }
         if (shown != null) ShowTime(shown);

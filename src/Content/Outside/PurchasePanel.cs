@@ -41,10 +41,11 @@ sealed class PurchasePanel : Component, IStep
 
     public void Step()
     {
+        // It goes a frame late: only then the popup below shows the goods, and no longer their price.
+        content.SetActive((shown ?? services.PurchasePanel) != null);
         if (services.PurchasePanel != shown)
         {
             shown = services.PurchasePanel;
-            content.SetActive(shown != null);
             if (shown != null) (icon.Sprite, title.Text, price.Text) = (shown.Icon ?? Pictures.Get("store"), shown.Product.Title, shown.Price);
         }
         if (shown == null) return;

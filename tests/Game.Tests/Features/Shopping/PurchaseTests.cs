@@ -123,6 +123,15 @@ public class PurchaseTests
     }
 
     [Fact]
+    public void A_price_does_not_flash_up_again_once_it_is_paid()
+    {
+        using var game = Start().Tap("Promotion").Run(.4f).Tap("PurchasePopup/Buy");
+        game.Until(() => game.Services.PurchasePanel != null).Services.PurchasePanel!.Confirm();
+        for (var i = 0; i < 9; i++) Assert.True(game.Frames().IsShown("Purchase/Content") || !game.IsShown("PurchasePopup/Buy"));
+        Assert.False(game.IsShown("Purchase/Content"));
+    }
+
+    [Fact]
     public void The_starter_pack_is_sold_once_and_a_payment_that_comes_twice_all_the_same_is_granted_twice()
     {
         using var game = Start();
