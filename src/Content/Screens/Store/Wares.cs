@@ -101,6 +101,8 @@ static class Wares
             spark.LocalEulerAngles = new(0, 0, share * 90);
             spark.LocalScale = new(MathF.Sin(share * MathF.PI));
         }
+
+        protected override void OnEnabled() => Hide(this);
     }
 
     sealed class Gleaming : Component, IStep
@@ -116,7 +118,12 @@ static class Wares
             streak.Graphic().Alpha = .8f * MathF.Sin(share * MathF.PI);
             streak.AnchoredPosition = new((Maths.Smooth(share) - .5f) * ((RectTransform)streak.Parent!).Width, 0);
         }
+
+        protected override void OnEnabled() => Hide(this);
     }
+
+    /// <summary>A screen is drawn before its parts' first step, which would show the light where it rests.</summary>
+    static void Hide(Component light) => ((RectTransform)light.Transform).Graphic().Enabled = false;
 
     static Graphic Graphic(this RectTransform rect) => rect.GetComponent<Graphic>()!;
 }

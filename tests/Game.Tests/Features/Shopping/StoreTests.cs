@@ -12,6 +12,13 @@ public class StoreTests
     const string DailyGroup = "[1-0]*", StarterGroup = "[0-0]*";
 
     [Fact]
+    public void No_light_flashes_up_on_the_goods_as_the_store_opens()
+    {
+        using var game = Start().Tap("Navigation/Store");
+        Assert.False(game.Find("Offer/Gleam")!.GetComponentInChildren<Graphic>()!.Enabled);
+    }
+
+    [Fact]
     public void The_gift_is_free_then_costs_an_advertisement_and_comes_back_at_three_in_the_open_store()
     {
         using var game = Start(now: new(2030, 6, 12, 23, 59, 0));
