@@ -14,7 +14,7 @@ static class BattleButtonScreen
             Art("crossed-swords", 58).At(-78, 4),
             Words("Battle", 32, Style.Ink, 150).At(24, 11),
             Words("", 14, Color.Parse("#36430F"), 150, FontWeight.Bold).At(24, -14).With<Label>(out var info))
-            .With<UiBattleButtonMenuButtonView>(out var battleButton));
+            .With<UiBattleButtonMenuButtonView>(out var battleButton)).With<CanvasGroup>(out var group);
         var unlock = Mode("#FFE28A", Key("gold", Width, Height, Art("lock-open", 48), Words("Unlock", 32, Style.Ink)).Named("Unlock")
             .With<UiBattleButtonMenuUnlockView>(out var unlockButton));
 
@@ -23,6 +23,7 @@ static class BattleButtonScreen
             .With<UiBattleButtonMenuView>(out var view);
         view.BattleButtonContainer = view.ElementShape = battle;
         view.UnlockButtonContainer = unlock;
+        view.BattleButtonGroup = group;
         view.BattleButton = battleButton;
         view.UnlockButton = unlockButton;
         view.InfoLabel = info;

@@ -170,6 +170,7 @@ public class IslandMapTests
 
         game.Tap("BattleButton/Unlock").Run(.3f).Tap("BattleButton/Battle").Tap("Navigation/Store").Until("LockPanel", 1);
         Assert.True(map.Level(1).isIslandLockedState);
+        Assert.False(Control.IsAllowed(game.Find("BattleButton/Battle")!.Transform));
         game.Run(2);
         Assert.True(game.IsShown("IslandsMenu") && !game.IsShown("LockPanel"));
         Assert.Equal((1, "unlocked head locked locked locked"), (map.Front, map.Strip));

@@ -5,7 +5,7 @@ namespace Game.Runtime.Features.UIFeatures.ButtonsFeature;
 
 /// <summary>The tap counts. Every later feature of the interface sees it once.</summary>
 [Ui] public sealed class ButtonActionConfirmedComponent : IComponent;
-[Ui] public sealed class ButtonInteractableComponent : IComponent;
+[Ui, Event, Event(EventKind.Removed)] public sealed class ButtonInteractableComponent : IComponent;
 
 /// <summary>Seconds of real time until the button takes taps again.</summary>
 [Ui] public sealed class ButtonActionBlockedTimeComponent : IComponent { public float value; }

@@ -5,10 +5,14 @@ using Game.Runtime.Features.UIFeatures.UserInterfaceFeature;
 namespace Game.Runtime.Features.UIFeatures.BattleButtonMenuFeature;
 
 public sealed class UiBattleButtonMenuView : UiCanvasView,
-    IBattleButtonInfoListener, IBattleButtonMenuBattleStateEventListener, IBattleButtonMenuUnlockStateEventListener
+    IBattleButtonInfoListener, IBattleButtonMenuBattleStateEventListener, IBattleButtonMenuUnlockStateEventListener,
+    IButtonInteractableListener, IButtonInteractableRemovedListener
 {
+    const float RestingAlpha = .4f;
+
     public RectTransform BattleButtonContainer { get; set; } = null!;
     public RectTransform UnlockButtonContainer { get; set; } = null!;
+    public CanvasGroup BattleButtonGroup { get; set; } = null!;
     public UiBattleButtonMenuButtonView BattleButton { get; set; } = null!;
     public UiBattleButtonMenuUnlockView UnlockButton { get; set; } = null!;
     public Label InfoLabel { get; set; } = null!;
@@ -26,6 +30,8 @@ public sealed class UiBattleButtonMenuView : UiCanvasView,
         entity.AddBattleButtonInfoListener(this);
         entity.AddBattleButtonMenuBattleStateEventListener(this);
         entity.AddBattleButtonMenuUnlockStateEventListener(this);
+        entity.AddButtonInteractableListener(this);
+        entity.AddButtonInteractableRemovedListener(this);
         DrawMode(entity);
         return entity;
     }
@@ -35,6 +41,17 @@ public sealed class UiBattleButtonMenuView : UiCanvasView,
     public void OnBattleButtonMenuBattleStateEvent(UiEntity entity) => DrawMode(entity);
 
     public void OnBattleButtonMenuUnlockStateEvent(UiEntity entity) => DrawMode(entity);
+
+    public void OnButtonInteractable(UiEntity entity) => Rest(false);
+
+    public void OnButtonInteractableRemoved(UiEntity entity) => Rest(true);
+
+    /// <summary>While an island is unlocked the button takes no taps, and looks so.</summary>
+    void Rest(bool value)
+    {
+        BattleButtonGroup.Interactable = !value;
+        BattleButtonGroup.Fade(value ? RestingAlpha : 1, .25f);
+    }
 
     void DrawMode(UiEntity button)
     {
