@@ -49,6 +49,20 @@ public sealed class CatapultTests
     }
 
     [Fact]
+    public void A_sphere_that_flies_over_low_land_does_not_go_through_it()
+    {
+        using var battle = new Scenario().Start("proving");
+        var target = battle.Tile(4, 1);
+        battle.Squad("swords", target);
+        battle.Spawn("rootshot", battle.Tile(0, 1));
+        battle.Until(() => battle.All(UnitCatapultProjectile).Length > 0);
+        var sphere = battle.All(UnitCatapultProjectile)[0];
+
+        for (; sphere.isUnitCatapultProjectile; battle.Frames())
+            Assert.True(sphere.Position.Y >= target.Position.Y, $"{sphere.Position} after {sphere.interpolant.value:P0} of the flight");
+    }
+
+    [Fact]
     public void A_tile_stays_marked_until_the_last_sphere_aimed_at_it_has_landed()
     {
         using var battle = new Scenario().Start();
