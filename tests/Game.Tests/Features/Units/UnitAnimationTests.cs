@@ -72,6 +72,24 @@ public sealed class UnitAnimationTests : IDisposable
         Assert.True(strikes > 100);
     }
 
+    [Fact]
+    public void No_archer_between_two_bands_shoots_behind_his_back()
+    {
+        battle.Start().Squad("bows", battle.Tile(3, 3));
+        foreach (var x in new[] { 0, 6 })
+            foreach (var enemy in battle.Spawn("sword*3", battle.Tile(x, 3))) enemy.ReplaceUnitHealth(1e5f);
+        var shots = 0;
+        for (var frame = 0; frame < 400; frame++)
+            foreach (var arrow in battle.Frames().All(ProjectileData, Interpolant).Where(static arrow => arrow.interpolant.value == 0))
+            {
+                shots++;
+                var archer = battle.Contexts.game.AllOf(Unit).Find(arrow.projectileData.sourceId)!;
+                var side = Vector3.Dot(arrow.endPosition.value - archer.FigurePosition, CameraView.Camera!.Transform.Right);
+                if (MathF.Abs(side) > 2) Assert.Equal(MathF.Sign(side), archer.skeletonAnimation.value.ScaleX);
+            }
+        Assert.True(shots > 10);
+    }
+
     [Theory]
     [InlineData("catapult", 0)]
     [InlineData("catapult", 6)]

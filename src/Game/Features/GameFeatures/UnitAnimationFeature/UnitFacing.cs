@@ -25,6 +25,10 @@ public static class Facing
     {
         if (!unit.hasFlipX || unit.flipX.value != isRight) unit.ReplaceFlipX(isRight);
     }
+
+    /// <summary>For a moment that no lasting target explains: an arrow may fly at another enemy than the one that the archer has drawn at.</summary>
+    public static void FaceTowards(this GameEntity unit, GameEntity other) =>
+        unit.Face(GetAngle(View, other.FigurePosition - unit.FigurePosition) > 0);
 }
 
 public sealed class FlipXByMovementSystem(Contexts contexts) : IExecuteSystem
@@ -58,7 +62,8 @@ public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSyste
     const float DeadWidth = 0.3f;
 
     readonly IGroup<GameEntity> watchers = contexts.game.GetGroup(AllOf(Unit, UnitAlive, GameMatcher.Transform)
-        .AnyOf(DetectionTargetId, TargetId, UnitHero, UnitInMeleeFight, EnemyAttackBuildingState, SlimeJumpAttackBuildingState, UnitCatapultChargeState));
+        .AnyOf(DetectionTargetId, TargetId, UnitHero, UnitInMeleeFight, EnemyAttackBuildingState, SlimeJumpAttackBuildingState, UnitCatapultChargeState)
+        .NoneOf(UnitPlayerArcherAttackEndEvent));
     readonly IGroup<GameEntity> targets = contexts.game.LivingUnits;
     readonly IGroup<GameEntity> buildings = contexts.game.ActiveBuildings;
     readonly IGroup<GameEntity> fightPairs = contexts.game.AllOf(FightPair);
@@ -122,7 +127,7 @@ public sealed class PlayerUnitsWatchHeroDirectionSystem(Contexts contexts) : IEx
 
 /// <summary>
 /// Mirrors the figures. One turns only if it goes on looking the other way: on a march, regulars glance at their goal for a frame at every
-/// tile. One that has just turned waits a moment, or it would flicker between two opponents. An attack turns it at once.
+/// tile. One that has just turned waits a moment, or it would flicker between two opponents. An attack or a shot turns it at once.
 /// </summary>
 public sealed class SkeletonFlipXSystem(Contexts contexts) : IExecuteSystem
 {
@@ -135,7 +140,8 @@ public sealed class SkeletonFlipXSystem(Contexts contexts) : IExecuteSystem
         foreach (var unit in units)
         {
             if (!unit.hasFlipXCooldownCounter) unit.AddFlipXCooldownCounter(0);
-            var mayTurn = Countdown.RunsOut(ref unit.flipXCooldownCounter.value) || unit.isUnitAttackStartEvent || unit.isUnitWasUpgradedEvent;
+            var attacks = unit.isUnitAttackStartEvent || unit.isUnitPlayerArcherAttackEndEvent;
+            var mayTurn = Countdown.RunsOut(ref unit.flipXCooldownCounter.value) || attacks || unit.isUnitWasUpgradedEvent;
             var figure = unit.skeletonAnimation.value;
             var side = unit.flipX.value ? 1 : -1;
             if (figure.ScaleX == side) unit.flipXCooldownCounter.value = MathF.Max(unit.flipXCooldownCounter.value, Glance);

@@ -1,5 +1,6 @@
 using Engine;
 using Game.Runtime.Core;
+using Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
 using GameUtilities.Runtime;
 using static GameMatcher;
 
@@ -99,6 +100,7 @@ public sealed class PlayerUnitsMakeShotSystem(Contexts contexts) : IExecuteSyste
 
             if (DrawTarget(archer, hero) is { } enemy)
             {
+                archer.FaceTowards(enemy);
                 contexts.game.Shoot(archer, enemy.id.value);
                 archer.isUnitPlayerArcherAttackEndEvent = true;
             }
