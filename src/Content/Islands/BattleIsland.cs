@@ -103,10 +103,12 @@ sealed class BattleIsland
         {
             // Where a cliff comes with later land, there is the sea until then.
             if (node.neighbors[side] is not (>= 0 and var next) || map.Nodes[next].surfaceIndex is not (>= 0 and var top)) continue;
-            if (map.Nodes[top] is var cliff && (cliff.height >= node.height || cliff.phase > node.phase)) continue;
-            var way = Vector3.Normalize(map.Nodes[next].position - node.position);
-            var up = new Vector3(0, (cliff.position.Y - below - node.position.Y) / 2, 0);
-            yield return new(way * half + up, (Vector3.One - Vector3.Abs(way)) * half + new Vector3(skin, 0, skin) + up);
+            var cliff = map.Nodes[top];
+            if (cliff.height >= node.height || cliff.phase > node.phase) continue;
+            var toCliff = Vector3.Normalize(map.Nodes[next].position - node.position);
+            var halfHeight = new Vector3(0, (cliff.position.Y - below - node.position.Y) / 2, 0);
+            var halfWall = (Vector3.One - Vector3.Abs(toCliff)) * half + new Vector3(skin, 0, skin);
+            yield return new(toCliff * half + halfHeight, halfWall + halfHeight);
         }
     }
 
