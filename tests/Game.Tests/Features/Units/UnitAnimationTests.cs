@@ -91,6 +91,23 @@ public sealed class UnitAnimationTests : IDisposable
     }
 
     [Theory]
+    [InlineData("bow", false)]
+    [InlineData("bow", true)]
+    [InlineData("necromancer", false)]
+    public void A_raider_draws_towards_whom_he_shoots_at_whatever_he_has_just_looked_at(string kind, bool besieges)
+    {
+        battle.Start("0 0 0 0 0 0 0\n0M 0 0 0 0 0 0").Squad("spears", battle.Tile(5, 0));
+        var raider = battle.Spawn(kind, battle.Tile(3, 0))[0];
+        battle.Until(() => raider.hasDelayBeforeShot);
+        raider.skeletonAnimation.value.ScaleX = -1;
+        raider.ReplaceFlipXCooldownCounter(1);
+        raider.isEnemyAttackBuildingState = besieges;
+        raider.ReplaceUnitBuildingTargetId(battle.All(Building)[0].id.value);
+        battle.Until(() => raider.hasAnimationDelayDuration);
+        Assert.Equal(1, raider.skeletonAnimation.value.ScaleX);
+    }
+
+    [Theory]
     [InlineData("catapult", 0)]
     [InlineData("catapult", 6)]
     [InlineData("rootshot", 0)]

@@ -87,7 +87,8 @@ public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSyste
     {
         if (unit.isUnitCatapultChargeState && unit.hasUnitCatapultTargetPosition) return unit.unitCatapultTargetPosition.value;
         var attacksBuilding = (unit.isEnemyAttackBuildingState || unit.isSlimeJumpAttackBuildingState) && unit.hasUnitBuildingTargetId;
-        if (attacksBuilding && !unit.hasStrikeInProgress && buildings.Find(unit.unitBuildingTargetId.value) is { } building) return building.Position;
+        var attacksUnit = unit.hasStrikeInProgress || unit.hasAnimationDelayDuration;
+        if (attacksBuilding && !attacksUnit && buildings.Find(unit.unitBuildingTargetId.value) is { } building) return building.Position;
         return GetTargetId(unit) is { } id ? targets.Find(id)?.FigurePosition : null;
     }
 

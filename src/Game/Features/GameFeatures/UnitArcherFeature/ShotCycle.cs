@@ -38,6 +38,7 @@ public static class ShotCycle
         {
             if (!Countdown.RunsOut(ref shooter.delayBeforeShot.value)) return ShotPhase.Waits;
             shooter.ReplacePlayAttackAnimation(shooter.unitRangeAttackDuration.value);
+            shooter.isUnitAttackStartEvent = true;
             shooter.ReplaceAnimationDelayDuration(shooter.unitRangeAttackDuration.value * releaseMoment + shooter.delayBeforeShot.value);
             return ShotPhase.Draws;
         }

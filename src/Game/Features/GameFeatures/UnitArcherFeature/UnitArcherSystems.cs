@@ -94,9 +94,7 @@ public sealed class PlayerUnitsMakeShotSystem(Contexts contexts) : IExecuteSyste
     {
         foreach (var archer in archers)
         {
-            var phase = archer.AdvanceShot(ReleaseMoment);
-            if (phase == ShotPhase.Draws) archer.isUnitAttackStartEvent = true;
-            if (phase != ShotPhase.Releases || heroes.Find(archer.unitHeroId.value) is not { } hero) continue;
+            if (archer.AdvanceShot(ReleaseMoment) != ShotPhase.Releases || heroes.Find(archer.unitHeroId.value) is not { } hero) continue;
 
             if (DrawTarget(archer, hero) is { } enemy)
             {
