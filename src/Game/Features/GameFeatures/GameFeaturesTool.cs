@@ -94,6 +94,14 @@ public static partial class GameFeaturesTool
         return false;
     }
 
+    /// <summary>The height of the land at this place, seen from above; null over the sea.</summary>
+    public static float? GetGroundHeight(Vector3 position)
+    {
+        foreach (var tile in _tiles)
+            if (IsOnTile(position, tile, float.PositiveInfinity)) return PositionOf(tile).Y;
+        return null;
+    }
+
     /// <summary>Whether higher ground blocks a shot. Each ledge blocks its share; a height without an entry blocks it all.</summary>
     public static bool AttackIsBlockedByTile(GameEntity unit, GameEntity target, IReadOnlyDictionary<int, float> heightObstacleCoef)
     {

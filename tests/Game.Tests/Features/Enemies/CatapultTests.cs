@@ -48,18 +48,19 @@ public sealed class CatapultTests
         Assert.False(battle.Game.IsShown("Landing Sign"));
     }
 
-    [Fact]
-    public void A_sphere_that_flies_over_low_land_does_not_go_through_it()
+    [Theory]
+    [InlineData(0, 1, 4, 1)]
+    [InlineData(0, 4, 4, 3)]
+    public void A_sphere_flies_over_low_land_and_over_hills_not_through_them(int fromX, int fromZ, int toX, int toZ)
     {
         using var battle = new Scenario().Start("proving");
-        var target = battle.Tile(4, 1);
-        battle.Squad("swords", target);
-        battle.Spawn("rootshot", battle.Tile(0, 1));
+        battle.Squad("swords", battle.Tile(toX, toZ));
+        battle.Spawn("rootshot", battle.Tile(fromX, fromZ));
         battle.Until(() => battle.All(UnitCatapultProjectile).Length > 0);
         var sphere = battle.All(UnitCatapultProjectile)[0];
 
         for (; sphere.isUnitCatapultProjectile; battle.Frames())
-            Assert.True(sphere.Position.Y >= target.Position.Y, $"{sphere.Position} after {sphere.interpolant.value:P0} of the flight");
+            Assert.True(sphere.Position.Y >= GameFeaturesTool.GetGroundHeight(sphere.Position), $"{sphere.Position} after {sphere.interpolant.value:P0} of the flight");
     }
 
     [Fact]

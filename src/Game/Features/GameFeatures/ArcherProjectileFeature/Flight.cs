@@ -14,12 +14,9 @@ public static class Flight
         return length > 0 ? MathF.Min(progress + speed * Time.deltaTimeGame / length, 1) : 1;
     }
 
-    /// <summary>
-    /// A point of the arc that stands so high above the straight line at its middle. Heights taken from places in the world are
-    /// negative on low land, and mean an arc upwards, too.
-    /// </summary>
+    /// <summary>A point of the arc that stands so high above the straight line at its middle.</summary>
     public static Vector3 OnArc(Vector3 start, Vector3 end, float height, float progress) =>
-        Maths.Lerp(start, end, progress) + new Vector3(0, 4 * MathF.Abs(height) * progress * (1 - progress), 0);
+        Maths.Lerp(start, end, progress) + new Vector3(0, 4 * height * progress * (1 - progress), 0);
 
     /// <summary>A random point around the aim, at its height.</summary>
     public static Vector3 Scatter(Vector3 aim, float radius)

@@ -91,12 +91,13 @@ public sealed class UnitCatapultChargingProjectileSystem(Contexts contexts) : IE
 /// <summary>Aims anew at the moment of the shot. With no hero left on the field the sphere flies to where the charge was aimed.</summary>
 public sealed class UnitCatapultCreateProjectileSystem(Contexts contexts) : IExecuteSystem
 {
-    /// <summary>The arc is measured from at least this far above the target.</summary>
-    const float TargetClearance = 3;
+    /// <summary>Room above the land under the arc, before the catapult's own rise height is added.</summary>
+    const float Clearance = 3;
 
     readonly IGroup<GameEntity> charged = contexts.game.AllOf(Unit, UnitEnemy, UnitAntiInfantryCatapult, UnitAlive, SelfRequestUnitCatapultShootProjectile);
     readonly IGroup<GameEntity> heroes = contexts.game.AllOf(Unit, UnitPlayer, UnitHero, CurrentTileId);
     readonly IGroup<GameEntity> tiles = contexts.game.AllOf(Tile, TileEnabled, TileWalkable);
+    readonly IGroup<GameEntity> land = contexts.game.AllOf(Tile, TileEnabled);
 
     public void Execute()
     {
@@ -124,7 +125,7 @@ public sealed class UnitCatapultCreateProjectileSystem(Contexts contexts) : IExe
         return tile;
     }
 
-    static GameEntity Fire(GameEntity catapult)
+    GameEntity Fire(GameEntity catapult)
     {
         var start = catapult.unitCatapultProjectileStartPosition.value;
         var target = catapult.unitCatapultTargetPosition.value;
@@ -135,7 +136,7 @@ public sealed class UnitCatapultCreateProjectileSystem(Contexts contexts) : IExe
         projectile.AddUnitCatapultProjectileSourceId(catapult.id.value);
         projectile.AddUnitCatapultProjectileStartPosition(start);
         projectile.AddUnitCatapultProjectileTargetPosition(target);
-        projectile.AddUnitCatapultProjectileRiseHeight(MathF.Max(start.Y, target.Y + TargetClearance) + catapult.unitCatapultProjectileRiseHeight.value);
+        projectile.AddUnitCatapultProjectileRiseHeight(GetArcHeight(start, target) + catapult.unitCatapultProjectileRiseHeight.value);
         projectile.AddUnitCatapultProjectileDamage(catapult.unitRangeDamage.damageValue, catapult.unitRangeDamage.damageType);
         projectile.AddUnitCatapultProjectileRiseSpeed(catapult.unitCatapultProjectileRiseSpeed.value);
         projectile.AddUnitCatapultProjectileFallSpeed(catapult.unitCatapultProjectileFallSpeed.value);
@@ -143,6 +144,14 @@ public sealed class UnitCatapultCreateProjectileSystem(Contexts contexts) : IExe
         projectile.AddUnitCatapultProjectileBlowVisualEfectPrefab(catapult.unitCatapultProjectileBlowVisualEfectPrefab.value);
         projectile.AddInterpolant(0);
         return projectile;
+    }
+
+    /// <summary>From the middle of the straight line up to the highest place on the way.</summary>
+    float GetArcHeight(Vector3 start, Vector3 target)
+    {
+        var highest = MathF.Max(start.Y, target.Y + Clearance);
+        foreach (var tile in GameFeaturesTool.GetTilesOnLine(start, target, land)) highest = MathF.Max(highest, tile.Position.Y + Clearance);
+        return highest - (start.Y + target.Y) / 2;
     }
 
     static void StartReload(GameEntity catapult)
