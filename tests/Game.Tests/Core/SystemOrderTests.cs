@@ -82,7 +82,7 @@ public class SystemOrderTests
         MeleeHitAnimationDelaySystem MeleeHitExecuteSystem AreaMeleeHitExecuteSystem CreateMeleeHitSystem
         """)]
     [InlineData("ArcherProjectileSystems", """
-        ArcherProjectileEventsCleanupSystem ProjectileLifeTimeSystem ProjectileBulletMoveSystem ProjectileLinearBulletMoveSystem
+        ArcherProjectileEventsCleanupSystem ProjectileLifeTimeSystem ProjectileBulletMoveSystem ProjectileLinearBulletMoveSystem MissedArrowSystem
         ProjectileDetectHitSystem CreateProjectileSystem ProjectilePoolingSystem
         """)]
     [InlineData("UnitSwordsmanSystems", """

@@ -81,6 +81,27 @@ public sealed class ShootingTests : IDisposable
     }
 
     [Theory]
+    [InlineData(3, 2, 0, -3.5f, true)]
+    [InlineData(3, 2, 0, 0, true)]
+    [InlineData(4, 1, 3.5f, 0, false)]
+    public void A_missed_arrow_comes_down_to_the_ground_or_the_sea_not_to_a_stop_in_the_air(int x, int z, float overX, float overZ, bool isOverLand)
+    {
+        var hero = battle.Start(Arena.Terraces).Post("bows", battle.Tile(1, 3));
+        hero.isUnitFightIgnore = true;
+        var target = battle.Dummy(battle.Tile(x, z).Position);
+        var arrow = Shoot(hero, target, isToHit: true);
+        // Its target falls, and takes it along to where it would have been hit.
+        arrow.isHitConfirm = false;
+        arrow.endPosition.value = target.Position + new Vector3(overX, 1.5f, overZ);
+        battle.Hit(target, 1e5f);
+
+        battle.Until(() => arrow.isPooled, 3);
+        var ground = isOverLand ? GameFeaturesTool.GetGroundHeight(arrow.Position)!.Value : -40;
+        Assert.Equal(ground, arrow.Position.Y, isOverLand ? .01f : 20);
+        Assert.Equal(isOverLand ? 1 : 0, battle.All(UnitPlayerArcherArrowMissEvent).Length);
+    }
+
+    [Theory]
     [InlineData(1 / 144f)]
     [InlineData(.1f)]
     public void An_arrow_hits_the_first_in_its_way_however_far_a_frame_carries_it(float frameTime)

@@ -15,6 +15,7 @@ public sealed class ArcherProjectileSystems : Feature
         Add(new ProjectileLifeTimeSystem(contexts));
         Add(new ProjectileBulletMoveSystem(contexts));
         Add(new ProjectileLinearBulletMoveSystem(contexts));
+        Add(new MissedArrowSystem(contexts));
         Add(new ProjectileDetectHitSystem(contexts));
         Add(new CreateProjectileSystem(contexts));
         Add(new ProjectilePoolingSystem(contexts));
@@ -57,21 +58,50 @@ public abstract class ProjectileMoveSystem(GameContext game, Matcher<GameEntity>
 
 public sealed class ProjectileBulletMoveSystem(Contexts contexts) : ProjectileMoveSystem(contexts.game, ProjectileBullet)
 {
-    readonly GameContext game = contexts.game;
-
     protected override float GetArcHeight(GameEntity projectile) => projectile.maxHeight.value;
 
-    protected override void Miss(GameEntity projectile)
-    {
-        base.Miss(projectile);
-        if (projectile.isUnitPlayer) game.CreateEntity().AddUnitPlayerArcherArrowMissEvent(projectile.Position);
-        else game.CreateEntity().AddUnitEnemyArcherArrowMissEvent(projectile.Position);
-    }
+    /// <summary>Without its data it hits nobody any more.</summary>
+    protected override void Miss(GameEntity projectile) => projectile.RemoveProjectileData();
 }
 
 public sealed class ProjectileLinearBulletMoveSystem(Contexts contexts) : ProjectileMoveSystem(contexts.game, ProjectileLinearBullet)
 {
     protected override float GetArcHeight(GameEntity projectile) => 0;
+}
+
+/// <summary>
+/// Lets a missed arrow come down to the ground. Where it was aimed at there may be none: beyond a ledge, and where its target has fallen
+/// from a ladder.
+/// </summary>
+public sealed class MissedArrowSystem(Contexts contexts) : IExecuteSystem
+{
+    const float Touch = .05f;
+
+    /// <summary>So far below its aim an arrow is under the sea.</summary>
+    const float Depth = 40;
+
+    readonly IGroup<GameEntity> missed = contexts.game.GetGroup(
+        AllOf(GameMatcher.Projectile, ProjectileBullet).NoneOf(Pooled, ProjectileData, EnemySiegeProjectileData));
+
+    public void Execute()
+    {
+        foreach (var arrow in missed)
+        {
+            if (GameFeaturesTool.GetGroundHeight(arrow.Position) is { } ground && arrow.Position.Y <= ground + Touch) Land(arrow, ground);
+            else if (arrow.Position.Y < arrow.endPosition.value.Y - Depth) ProjectilePool.Park(arrow);
+            else Flight.FlyOn(arrow);
+        }
+    }
+
+    void Land(GameEntity arrow, float ground)
+    {
+        // One that has flown into a cliff was still before it in the last frame.
+        var before = arrow.previousPosition.value;
+        arrow.transform.value.Position = before.Y < ground ? before : arrow.Position with { Y = ground };
+        ProjectilePool.Park(arrow);
+        if (arrow.isUnitPlayer) contexts.game.CreateEntity().AddUnitPlayerArcherArrowMissEvent(arrow.Position);
+        else contexts.game.CreateEntity().AddUnitEnemyArcherArrowMissEvent(arrow.Position);
+    }
 }
 
 /// <summary>A projectile hits the first opponent along its whole step of this frame, so that a long frame carries it past nobody.</summary>

@@ -14,9 +14,9 @@ public static class Flight
         return length > 0 ? MathF.Min(progress + speed * Time.deltaTimeGame / length, 1) : 1;
     }
 
-    /// <summary>A point of the arc that stands so high above the straight line at its middle.</summary>
+    /// <summary>A point of the arc that stands so high above the straight line at its middle. Beyond a progress of 1 the arc goes on downwards.</summary>
     public static Vector3 OnArc(Vector3 start, Vector3 end, float height, float progress) =>
-        Maths.Lerp(start, end, progress) + new Vector3(0, 4 * height * progress * (1 - progress), 0);
+        Vector3.Lerp(start, end, progress) + new Vector3(0, 4 * height * progress * (1 - progress), 0);
 
     /// <summary>A random point around the aim, at its height.</summary>
     public static Vector3 Scatter(Vector3 aim, float radius)
@@ -28,9 +28,20 @@ public static class Flight
     internal static void Fly(GameEntity projectile, float arcHeight)
     {
         var (start, end) = (projectile.startPosition.value, projectile.endPosition.value);
-        var progress = Advance(projectile.interpolant.value, start, end, projectile.projectileSpeed.value);
+        Place(projectile, arcHeight, Advance(projectile.interpolant.value, start, end, projectile.projectileSpeed.value));
+    }
+
+    /// <summary>Carries a projectile on along its arc, beyond the end.</summary>
+    internal static void FlyOn(GameEntity projectile)
+    {
+        var length = MathF.Max(Vector3.Distance(projectile.startPosition.value, projectile.endPosition.value), 1);
+        Place(projectile, projectile.maxHeight.value, projectile.interpolant.value + projectile.projectileSpeed.value * Time.deltaTimeGame / length);
+    }
+
+    static void Place(GameEntity projectile, float arcHeight, float progress)
+    {
         projectile.interpolant.value = progress;
         projectile.previousPosition.value = projectile.Position;
-        projectile.transform.value.Position = OnArc(start, end, arcHeight, progress);
+        projectile.transform.value.Position = OnArc(projectile.startPosition.value, projectile.endPosition.value, arcHeight, progress);
     }
 }
