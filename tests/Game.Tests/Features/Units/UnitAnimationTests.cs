@@ -46,7 +46,8 @@ public sealed class UnitAnimationTests : IDisposable
             {
                 attacks++;
                 Assert.Equal("attack", Playing(unit));
-                var targetId = unit.hasStrikeInProgress ? unit.strikeInProgress.targetId : unit.targetId.value;
+                var targetId = unit.hasStrikeInProgress ? unit.strikeInProgress.targetId
+                    : unit.hasArrowTargetId ? unit.arrowTargetId.value : unit.targetId.value;
                 var target = battle.Contexts.game.AllOf(Unit).Find(targetId)!;
                 var side = Vector3.Dot(target.FigurePosition - unit.FigurePosition, CameraView.Camera!.Transform.Right);
                 if (MathF.Abs(side) > .5f) Assert.Equal(MathF.Sign(side), unit.skeletonAnimation.value.ScaleX);
@@ -73,20 +74,26 @@ public sealed class UnitAnimationTests : IDisposable
     }
 
     [Fact]
-    public void No_archer_between_two_bands_shoots_behind_his_back()
+    public void No_archer_between_two_bands_shoots_behind_his_back_or_whirls_round_to_shoot()
     {
         battle.Start().Squad("bows", battle.Tile(3, 3));
         foreach (var x in new[] { 0, 6 })
             foreach (var enemy in battle.Spawn("sword*3", battle.Tile(x, 3))) enemy.ReplaceUnitHealth(1e5f);
         var shots = 0;
+        Dictionary<GameEntity, float> drawnTo = [];
         for (var frame = 0; frame < 400; frame++)
-            foreach (var arrow in battle.Frames().All(ProjectileData, Interpolant).Where(static arrow => arrow.interpolant.value == 0))
+        {
+            foreach (var archer in battle.Frames().All(UnitPlayer, UnitAttackStartEvent)) drawnTo[archer] = archer.skeletonAnimation.value.ScaleX;
+            foreach (var archer in battle.All(UnitPlayerArcherAttackEndEvent))
+                if (drawnTo.TryGetValue(archer, out var side)) Assert.Equal(side, archer.skeletonAnimation.value.ScaleX);
+            foreach (var arrow in battle.All(ProjectileData, Interpolant).Where(static arrow => arrow.interpolant.value == 0))
             {
                 shots++;
                 var archer = battle.Contexts.game.AllOf(Unit).Find(arrow.projectileData.sourceId)!;
-                var side = Vector3.Dot(arrow.endPosition.value - archer.FigurePosition, CameraView.Camera!.Transform.Right);
-                if (MathF.Abs(side) > 2) Assert.Equal(MathF.Sign(side), archer.skeletonAnimation.value.ScaleX);
+                var way = Vector3.Dot(arrow.endPosition.value - archer.FigurePosition, CameraView.Camera!.Transform.Right);
+                if (MathF.Abs(way) > 2) Assert.Equal(MathF.Sign(way), archer.skeletonAnimation.value.ScaleX);
             }
+        }
         Assert.True(shots > 10);
     }
 

@@ -25,10 +25,6 @@ public static class Facing
     {
         if (!unit.hasFlipX || unit.flipX.value != isRight) unit.ReplaceFlipX(isRight);
     }
-
-    /// <summary>For a moment that no lasting target explains: an arrow may fly at another enemy than the one that the archer has drawn at.</summary>
-    public static void FaceTowards(this GameEntity unit, GameEntity other) =>
-        unit.Face(GetAngle(View, other.FigurePosition - unit.FigurePosition) > 0);
 }
 
 public sealed class FlipXByMovementSystem(Contexts contexts) : IExecuteSystem
@@ -62,8 +58,8 @@ public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSyste
     const float DeadWidth = 0.3f;
 
     readonly IGroup<GameEntity> watchers = contexts.game.GetGroup(AllOf(Unit, UnitAlive, GameMatcher.Transform)
-        .AnyOf(DetectionTargetId, TargetId, UnitHero, UnitInMeleeFight, EnemyAttackBuildingState, SlimeJumpAttackBuildingState, UnitCatapultChargeState)
-        .NoneOf(UnitPlayerArcherAttackEndEvent));
+        .AnyOf(DetectionTargetId, TargetId, UnitHero, UnitInMeleeFight, EnemyAttackBuildingState, SlimeJumpAttackBuildingState, UnitCatapultChargeState,
+            ArrowTargetId));
     readonly IGroup<GameEntity> targets = contexts.game.LivingUnits;
     readonly IGroup<GameEntity> buildings = contexts.game.ActiveBuildings;
     readonly IGroup<GameEntity> fightPairs = contexts.game.AllOf(FightPair);
@@ -95,6 +91,7 @@ public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSyste
     int? GetTargetId(GameEntity unit)
     {
         if (unit.hasStrikeInProgress && unit.hasAttackTargetId) return unit.attackTargetId.value;
+        if (unit.hasPlayAttackAnimation && unit.hasArrowTargetId) return unit.arrowTargetId.value;
         if (unit.hasPlayAttackAnimation && unit.hasTargetId) return unit.targetId.value;
         if (unit.isUnitMageChargeState && unit.hasUnitMageTargetId) return unit.unitMageTargetId.value;
         var isOnItsWay = unit.isUnitMoveState && !unit.isUnitInMeleeFight;

@@ -1,6 +1,5 @@
 using Engine;
 using Game.Runtime.Core;
-using Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
 using GameUtilities.Runtime;
 using static GameMatcher;
 
@@ -79,7 +78,10 @@ public sealed class EnemyUnitsRangeAttackSystem(Contexts contexts) : IExecuteSys
     }
 }
 
-/// <summary>An arrow flies at any enemy in the hero's radius that the archer can see; the volley's target has no preference.</summary>
+/// <summary>
+/// An arrow flies at any enemy in the hero's radius that the archer can see; the volley's target has no preference. It is chosen as the
+/// archer draws, so that he faces it from then on, and again at the release if it is out of reach by then.
+/// </summary>
 public sealed class PlayerUnitsMakeShotSystem(Contexts contexts) : IExecuteSystem
 {
     /// <summary>The share of the attack animation at which the figure lets go of the string.</summary>
@@ -94,11 +96,13 @@ public sealed class PlayerUnitsMakeShotSystem(Contexts contexts) : IExecuteSyste
     {
         foreach (var archer in archers)
         {
-            if (archer.AdvanceShot(ReleaseMoment) != ShotPhase.Releases || heroes.Find(archer.unitHeroId.value) is not { } hero) continue;
+            var phase = archer.AdvanceShot(ReleaseMoment);
+            if (phase is not (ShotPhase.Draws or ShotPhase.Releases) || heroes.Find(archer.unitHeroId.value) is not { } hero) continue;
 
-            if (DrawTarget(archer, hero) is { } enemy)
+            if (phase == ShotPhase.Draws) archer.ReplaceArrowTargetId(DrawTarget(archer, hero)?.id.value ?? archer.targetId.value);
+            else if ((FindAim(archer, hero) ?? DrawTarget(archer, hero)) is { } enemy)
             {
-                archer.FaceTowards(enemy);
+                archer.ReplaceArrowTargetId(enemy.id.value);
                 contexts.game.Shoot(archer, enemy.id.value);
                 archer.isUnitPlayerArcherAttackEndEvent = true;
             }
@@ -106,12 +110,14 @@ public sealed class PlayerUnitsMakeShotSystem(Contexts contexts) : IExecuteSyste
         }
     }
 
+    GameEntity? FindAim(GameEntity archer, GameEntity hero) =>
+        archer.hasArrowTargetId && enemies.Find(archer.arrowTargetId.value) is { } enemy && IsInReach(hero, enemy) && archer.CanSee(enemy) ? enemy : null;
+
     GameEntity? DrawTarget(GameEntity archer, GameEntity hero)
     {
-        var radius = hero.unitRangeAttackRadius.value;
         candidates.Clear();
         foreach (var enemy in enemies)
-            if (GameTools.GetSqrDistanceXZ(hero.Position, enemy.Position) <= radius * radius) candidates.Add(enemy);
+            if (IsInReach(hero, enemy)) candidates.Add(enemy);
 
         // The line of fire is expensive to test, so only the enemy drawn by lot is tested, and dropped if it is shielded.
         while (candidates.Count > 0)
@@ -121,6 +127,12 @@ public sealed class PlayerUnitsMakeShotSystem(Contexts contexts) : IExecuteSyste
             candidates.RemoveAt(index);
         }
         return null;
+    }
+
+    static bool IsInReach(GameEntity hero, GameEntity enemy)
+    {
+        var radius = hero.unitRangeAttackRadius.value;
+        return GameTools.GetSqrDistanceXZ(hero.Position, enemy.Position) <= radius * radius;
     }
 }
 
