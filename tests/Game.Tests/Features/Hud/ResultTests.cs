@@ -120,6 +120,15 @@ public class ResultTests
     }
 
     [Fact]
+    public void The_lost_island_does_not_flash_up_bright_before_the_next_try()
+    {
+        using var battle = new HudBattle(stagesWon: 1).StartStage(FirstStage).End(isWon: false).Play("tap Defeat/Restart");
+        while (battle.Game.Find("LoadingGame") is not { } cover || cover.GetComponent<Engine.CanvasGroup>()!.Alpha < 1)
+            Assert.True(battle.Game.Frames().IsShown("Defeat/Gloom"));
+        battle.Play("wait 0.1; absent Defeat");
+    }
+
+    [Fact]
     public void A_double_click_on_giving_up_does_not_start_the_next_battle()
     {
         using var battle = new HudBattle(stagesWon: 1).StartStage(FirstStage).Play("tap Pause; wait 0.5");
