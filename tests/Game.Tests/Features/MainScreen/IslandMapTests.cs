@@ -144,6 +144,18 @@ public class IslandMapTests
     }
 
     [Fact]
+    public void News_that_has_faded_out_does_not_come_back_before_the_next()
+    {
+        using var map = new MapGame(won: 1, root => root.userContentConfig.mana.level = root.userContentConfig.unitSpears.level = 1);
+        map.Game.Tap("BattleButton/Battle");
+        map.WinAndReturn().Run(1.5f).Tap("Unlocked");
+        var content = RootConfig.Instance.userContentConfig;
+        var header = map.Game.Find("Unlocked")!.GetComponentsInChildren<Label>().Single(label => label.Text == content.unitSpears.header);
+        map.Game.Until(() => header.Alpha < .1f).Until(() => header.Alpha > .2f);
+        Assert.Equal(content.mana.header, header.Text);
+    }
+
+    [Fact]
     public void News_that_a_hasty_start_overtakes_stay_out_of_the_battle_and_come_after_it()
     {
         using var map = new MapGame(won: 1, root => root.userContentConfig.mana.level = 1);

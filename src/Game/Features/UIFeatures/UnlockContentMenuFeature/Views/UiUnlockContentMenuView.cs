@@ -55,12 +55,10 @@ public sealed class UiUnlockContentMenuView : UiFadingCanvasView, IUnlockContent
         Graphic[] content = [Icon, HeaderLabel, DescriptionLabel];
         var lawn = Shows(icon, "province-") ? 0 : 1;
         if (entity.isOpenedState)
-        {
             foreach (var part in content) sequence.Insert(0, part.Fade(0, FadeTime));
-            sequence.Insert(FadeTime, Lawn.Fade(lawn, FadeTime));
-        }
         else Lawn.Alpha = lawn;
-        sequence.Call(() => Swap(icon, header, description));
+        // Appended before anything fades in, or the old news would come back for a moment.
+        sequence.Call(() => Swap(icon, header, description)).Insert(FadeTime, Lawn.Fade(lawn, FadeTime));
         foreach (var part in content) sequence.Insert(FadeTime, part.Fade(1, FadeTime));
         change = sequence.Insert(FadeTime + DelayShowClose, CloseHint.Fade(1, FadeTime)).OnComplete(() => CloseButton.Interactable = true);
     }
