@@ -180,9 +180,11 @@ public class IslandMapTests
         map.WinAndReturn().Run(.5f).Play(detour).Run(1.2f);
         Assert.Equal("unlocked locked locked locked locked", map.Strip);
 
-        game.Tap("BattleButton/Unlock").Run(.3f).Tap("BattleButton/Battle").Tap("Navigation/Store").Until("LockPanel", 1);
+        var battle = game.Tap("BattleButton/Unlock").Find("BattleButton/Battle")!;
+        Assert.True(battle.GetComponentInParent<CanvasGroup>()!.Alpha < 1);
+        game.Run(.3f).Tap("BattleButton/Battle").Tap("Navigation/Store").Until("LockPanel", 1);
         Assert.True(map.Level(1).isIslandLockedState);
-        Assert.False(Control.IsAllowed(game.Find("BattleButton/Battle")!.Transform));
+        Assert.False(Control.IsAllowed(battle.Transform));
         game.Run(2);
         Assert.True(game.IsShown("IslandsMenu") && !game.IsShown("LockPanel"));
         Assert.Equal((1, "unlocked head locked locked locked"), (map.Front, map.Strip));

@@ -84,6 +84,8 @@ public sealed class ActionSystem(Contexts contexts) : SelfRequestSystem<UiEntity
         {
             contexts.meta.UnlockOnMap(islandId);
             button.SetUnlockMode(false);
+            // The map answers only in the next frame.
+            button.isButtonInteractable = false;
             return;
         }
 

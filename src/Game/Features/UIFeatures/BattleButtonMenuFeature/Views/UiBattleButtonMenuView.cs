@@ -46,11 +46,13 @@ public sealed class UiBattleButtonMenuView : UiCanvasView,
 
     public void OnButtonInteractableRemoved(UiEntity entity) => Rest(true);
 
-    /// <summary>While an island is unlocked the button takes no taps, and looks so.</summary>
+    /// <summary>While an island is unlocked the button takes no taps, and looks so from its first frame in the place of "Unlock".</summary>
     void Rest(bool value)
     {
         BattleButtonGroup.Interactable = !value;
-        BattleButtonGroup.Fade(value ? RestingAlpha : 1, .25f);
+        Tweens.Kill(BattleButtonGroup);
+        if (value) BattleButtonGroup.Alpha = RestingAlpha;
+        else BattleButtonGroup.Fade(1, .25f);
     }
 
     void DrawMode(UiEntity button)
