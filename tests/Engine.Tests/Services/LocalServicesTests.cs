@@ -142,6 +142,8 @@ public sealed class LocalServicesTests : IDisposable
         services.PurchasePanel.Cancel();
         Pass(1);
         services.PurchasePanel!.Cancel();
+        // Or an hourglass would flash up as the panel goes.
+        Assert.False(services.PurchasePanel.IsPaying);
         Pass(1);
         services.PurchasePanel!.Confirm();
         Pass(2);

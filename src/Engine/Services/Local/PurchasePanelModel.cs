@@ -4,6 +4,7 @@ namespace Engine;
 public sealed class PurchasePanelModel
 {
     readonly Action<bool> answered;
+    bool isAnswered;
 
     internal PurchasePanelModel(Product product, Sprite? icon, Action<bool> answered) => (Product, Icon, this.answered) = (product, icon, answered);
 
@@ -22,8 +23,9 @@ public sealed class PurchasePanelModel
 
     void Answer(bool confirmed)
     {
-        if (IsPaying) return;
-        IsPaying = true;
+        if (isAnswered) return;
+        isAnswered = true;
+        IsPaying = confirmed;
         answered(confirmed);
     }
 }
