@@ -6,8 +6,12 @@ namespace Content.Outside;
 /// <summary>Shows an advertisement of the local services, with what is left of it, and afterwards why it brought no reward.</summary>
 sealed class AdvertisementPanel : Component, IStep
 {
+    /// <summary>For so long it outlasts its advertisement: only then the screen below shows the reward, and no longer the offer.</summary>
+    const int FramesAfter = 2;
+
     LocalServices services = null!;
     AdvertisementPanelModel? shown;
+    int framesLeft;
     SceneObject content = null!;
     Image picture = null!, timer = null!;
     Label title = null!, text = null!, seconds = null!, state = null!, notice = null!;
@@ -43,8 +47,8 @@ sealed class AdvertisementPanel : Component, IStep
 
     public void Step()
     {
-        // It goes a frame late: only then the screen below shows the reward, and no longer the offer.
-        content.SetActive((shown ?? services.AdvertisementPanel) != null);
+        framesLeft = services.AdvertisementPanel != null ? FramesAfter : framesLeft - 1;
+        content.SetActive(framesLeft >= 0);
         if (services.AdvertisementPanel != shown)
         {
             shown = services.AdvertisementPanel;

@@ -166,6 +166,14 @@ public sealed class PerkPanelTests : IDisposable
     }
 
     [Fact]
+    public void No_button_flashes_up_after_an_advertisement_that_has_used_up_its_film()
+    {
+        Offer().Tap("RenewByFilm").Until("Advertisement/Content");
+        game.FrameEnded += () => Assert.True(game.IsShown("Advertisement/Content") || !game.IsShown("TakeAll"));
+        Assert.False(game.CloseAdvertisement(watch: true).Run(.1f).IsShown("Advertisement/Content"));
+    }
+
+    [Fact]
     public void Leaving_the_battle_takes_the_offer_away_and_the_next_battle_runs()
     {
         Offer().StartStage("100000").Run(1);
