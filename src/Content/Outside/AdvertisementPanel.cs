@@ -47,7 +47,7 @@ sealed class AdvertisementPanel : Component, IStep
 
     public void Step()
     {
-        framesLeft = services.AdvertisementPanel != null ? FramesAfter : framesLeft - 1;
+        framesLeft = services.AdvertisementPanel != null ? FramesAfter : Math.Max(framesLeft - 1, -1);
         content.SetActive(framesLeft >= 0);
         if (services.AdvertisementPanel != shown)
         {
