@@ -4,28 +4,35 @@ using static SDL.SDL3;
 namespace Desktop.Shell;
 
 /// <summary>
-/// Ends the program when its Wayland session has ended, as when the player logs out. The library would wait for the session's next frame for
-/// good, and neither a signal nor the next start would get past it.
+/// Ends the program when its Wayland session has ended, as when the player logs out, and the frames go on. Mostly the library notices and
+/// closes the window. Every third time or so it waits for the session for good, and neither a signal nor the next start would get past it.
 /// </summary>
 sealed partial class SessionWatch : IDisposable
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
 
+    /// <summary>How long the frames have to end in order. To end the program while they are being drawn can crash it.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+
+    readonly nint session;
     readonly Timer? timer;
+    bool hasEnded;
 
     /// <summary>Call when the window is open. Elsewhere than under Wayland there is nothing to watch.</summary>
     public SessionWatch()
     {
-        var session = SDL_GetPointerProperty(SDL_GetGlobalProperties(), SDL_PROP_GLOBAL_VIDEO_WAYLAND_WL_DISPLAY_POINTER, 0);
-        if (session != 0) timer = new(_ => Look(session), null, Pause, Pause);
+        session = SDL_GetPointerProperty(SDL_GetGlobalProperties(), SDL_PROP_GLOBAL_VIDEO_WAYLAND_WL_DISPLAY_POINTER, 0);
+        if (session != 0) timer = new(_ => Look(), null, Pause, Pause);
     }
 
     public void Dispose() => timer?.Dispose();
 
-    static void Look(nint session)
+    void Look()
     {
         // What waits to be saved is written on the way out.
-        if (GetError(session) != 0) Environment.Exit(0);
+        if (hasEnded) Environment.Exit(0);
+        hasEnded = GetError(session) != 0;
+        if (hasEnded) timer!.Change(Patience, Timeout.InfiniteTimeSpan);
     }
 
     [LibraryImport("libwayland-client.so.0", EntryPoint = "wl_display_get_error")]
