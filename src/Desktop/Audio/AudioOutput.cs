@@ -19,7 +19,7 @@ public sealed unsafe class AudioOutput : IDisposable
     const int LeadBytes = AudioMixer.Rate * 2 / 5 * 2 * sizeof(float);
 
     /// <summary>How often a device is looked for where there was none.</summary>
-    static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
 
     readonly Task opening;
     readonly ManualResetEventSlim ending = new();
@@ -36,7 +36,7 @@ public sealed unsafe class AudioOutput : IDisposable
             if (hasDriver && Open(audio)) return;
             Log.Info("There is no sound device: the game is silent");
             // Headphones may be plugged in later. What was to sound until then is mixed for nobody, or all of it would burst out at once.
-            var unheard = new float[AudioMixer.Rate];
+            var unheard = new float[2 * AudioMixer.Rate * (int)Pause.TotalSeconds];
             while (hasDriver && !ending.Wait(Pause))
             {
                 audio.Mixer.Mix(unheard);
@@ -84,7 +84,8 @@ public sealed unsafe class AudioOutput : IDisposable
         if (stream == null) return false;
         mixer = audio.Mixer;
         audio.Open();
-        return SDL_ResumeAudioStreamDevice(stream);
+        SDL_ResumeAudioStreamDevice(stream);
+        return true;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
