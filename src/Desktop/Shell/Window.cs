@@ -108,6 +108,7 @@ sealed unsafe class Window : IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                     HasLostFocus = happened.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST;
+                    if (HasLostFocus) pointer?.Drop();
                     // The library keeps the screen awake from the start, also for a game that has been put away.
                     if (HasLostFocus) SDL_EnableScreenSaver();
                     else SDL_DisableScreenSaver();

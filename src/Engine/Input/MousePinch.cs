@@ -52,7 +52,7 @@ sealed class MousePinch
             Add(into, TouchPhase.Began, half, 0);
             return;
         }
-        if (device.NextChange is { Down: true } || rested >= Rest && draggedFrom == null)
+        if (device.NextChange is { Phase: TouchPhase.Began } || rested >= Rest && draggedFrom == null)
         {
             // Both at once: a single touch that ends would count as a tap.
             Add(into, TouchPhase.Ended, half, 0);

@@ -36,9 +36,9 @@ public sealed class MouseTouches(PointerState device, PointerEvents pointer) : I
     {
         if (TakeChange() is { } change)
         {
-            held = change.Down
+            held = change.Phase == TouchPhase.Began
                 ? new(++lastId, TouchPhase.Began, change.Position, Vector2.Zero)
-                : held!.Value with { Phase = TouchPhase.Ended, Position = change.Position, Delta = change.Position - held.Value.Position };
+                : held!.Value with { Phase = change.Phase, Position = change.Position, Delta = change.Position - held.Value.Position };
         }
         else if (held is { } last) held = Follow(last, device.Position);
 
@@ -47,20 +47,21 @@ public sealed class MouseTouches(PointerState device, PointerEvents pointer) : I
             touches.Add(touch);
             leading = touch;
             device.TakeWheel();
-            if (touch.Phase == TouchPhase.Ended) held = null;
+            if (touch.Phase >= TouchPhase.Ended) held = null;
         }
         else ReadPinch();
     }
 
     /// <summary>The next press or release; a press waits until the two fingers of the wheel are gone.</summary>
-    (bool Down, Vector2 Position)? TakeChange()
+    (TouchPhase Phase, Vector2 Position)? TakeChange()
     {
         while (device.NextChange is { } change)
         {
-            if (change.Down && pinch.IsOn) return null;
+            var isPress = change.Phase == TouchPhase.Began;
+            if (isPress && pinch.IsOn) return null;
             device.TakeChange();
             // A press that nobody has seen, because something covered the game, also ends unseen.
-            if (change.Down != (held != null)) return change;
+            if (isPress != (held != null)) return change;
         }
         return null;
     }

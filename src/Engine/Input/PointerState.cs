@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class PointerState
 {
-    readonly Queue<(bool Down, Vector2 Position)> changes = [];
+    readonly Queue<(TouchPhase Phase, Vector2 Position)> changes = [];
     bool isDown;
     float wheel;
 
@@ -22,11 +22,18 @@ public sealed class PointerState
         {
             if (isDown == value) return;
             isDown = value;
-            changes.Enqueue((value, Position));
+            changes.Enqueue((value ? TouchPhase.Began : TouchPhase.Ended, Position));
         }
     }
 
     public bool IsSecondDown { get; set; }
+
+    /// <summary>Ends what is held without a click, as when the player goes to another window: the release may be told there.</summary>
+    public void Drop()
+    {
+        if (isDown) changes.Enqueue((TouchPhase.Canceled, Position));
+        isDown = IsSecondDown = false;
+    }
 
     /// <summary>Real fingers, where the device has them; they then count in place of the mouse.</summary>
     public List<(int Id, Vector2 Position)> Fingers { get; } = [];
@@ -34,7 +41,7 @@ public sealed class PointerState
     /// <summary>Notches, positive away from the person; adds up until the next frame.</summary>
     public void TurnWheel(float notches) => wheel += notches;
 
-    internal (bool Down, Vector2 Position)? NextChange => changes.TryPeek(out var change) ? change : null;
+    internal (TouchPhase Phase, Vector2 Position)? NextChange => changes.TryPeek(out var change) ? change : null;
 
     internal void TakeChange() => changes.Dequeue();
 

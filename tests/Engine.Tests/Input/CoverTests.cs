@@ -55,6 +55,23 @@ public sealed class CoverTests : InterfaceTest
         Assert.True(Clock.Now > 0);
     }
 
+    [Fact]
+    public void A_button_held_while_the_player_goes_to_another_window_neither_clicks_nor_drags_on()
+    {
+        var clicks = 0;
+        Root.Add(Ui.Image().Stretch().Button(() => clicks++));
+        Mouse.Position = new(100, 100);
+        Mouse.IsDown = true;
+        Frames();
+        Mouse.Drop();
+        Frames();
+        Assert.Equal(TouchPhase.Canceled, Touches.Get(0).Phase);
+
+        Mouse.Position = new(300, 100);
+        Frames();
+        Assert.Equal((0, 0), (Touches.Count, clicks));
+    }
+
     Loop CreateLoop()
     {
         Scene.Cover = new();
