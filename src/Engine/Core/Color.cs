@@ -24,8 +24,6 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color Lerp(Color from, Color to, float share) =>
         FromVector(Vector4.Lerp(from.ToVector(), to.ToVector(), Maths.Clamp01(share)));
 
-    public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
-
     /// <summary>"#RRGGBB" or "#RRGGBBAA", with or without the sign.</summary>
     public static Color Parse(string text) =>
         TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour; expected #RRGGBB or #RRGGBBAA");

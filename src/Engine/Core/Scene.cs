@@ -21,9 +21,6 @@ public sealed class Scene
 
     public IReadOnlyList<SceneObject> Roots => roots;
 
-    /// <summary>Raised when an object of this scene has been destroyed, so that others can let go of what they keep for it.</summary>
-    public event Action<SceneObject>? Destroyed;
-
     public SceneObject Create(string name, Transform? parent = null)
     {
         var made = new SceneObject(name);
@@ -98,12 +95,6 @@ public sealed class Scene
     }
 
     internal void RemoveRoot(SceneObject made) => roots.Remove(made);
-
-    internal void Forget(SceneObject gone)
-    {
-        if (gone.Parent == null) roots.Remove(gone);
-        Destroyed?.Invoke(gone);
-    }
 
     internal void Track(Routine routine, Component owner) => routines.Add((routine, owner));
 

@@ -108,7 +108,7 @@ public sealed class SceneObject : EngineObject
         for (var i = ending.Length - 1; i >= 0; i--) ending[i].LeaveScene();
         foreach (var child in Transform.Children.ToArray()) child.SceneObject.Destroy();
         for (var i = ending.Length - 1; i >= 0; i--) ending[i].End();
-        scene?.Forget(this);
+        if (Parent == null) scene?.RemoveRoot(this);
         Scene = null;
         // An object that is destroyed together with its parent need not leave it.
         if (Parent is { IsDestroyed: false }) Transform.Detach();

@@ -88,7 +88,7 @@ public sealed class AudioService : IAudioService
             }
     }
 
-    public void PlayMusic(string? playlist, float seconds = 1.5f)
+    void PlayMusic(string? playlist, float seconds)
     {
         var next = playlist == null ? null : playlists[playlist];
         if (next?.Bed is { } bed) library.Hurry(bed);

@@ -24,9 +24,6 @@ public interface IAudioService
     /// <param name="source">An id of who sounds. What one source has begun is ended by the same source only.</param>
     void Fire(string name, Vector3? origin = null, int source = 0);
 
-    /// <summary>Fades over to a playlist by name, or to silence without one.</summary>
-    void PlayMusic(string? playlist, float seconds = 1.5f);
-
     /// <summary>From where sounds are heard: the place that the camera looks at, and its way to the right.</summary>
     void Listen(Vector3 at, Vector3 right);
 }

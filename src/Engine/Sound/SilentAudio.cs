@@ -19,7 +19,5 @@ public sealed class SilentAudio : IAudioService
 
     public void Fire(string name, Vector3? origin = null, int source = 0) => Fired?.Invoke(name, origin, source);
 
-    public void PlayMusic(string? playlist, float seconds = 1.5f) { }
-
     public void Listen(Vector3 at, Vector3 right) { }
 }
