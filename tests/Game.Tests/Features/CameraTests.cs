@@ -72,6 +72,22 @@ public class CameraTests
         Assert.Equal(0, contexts.camera.GetGroup(CameraMatcher.CameraPhase).count);
     }
 
+    [Fact]
+    public void The_camera_does_not_hop_when_two_chunks_arrive_a_frame_apart()
+    {
+        StartBattle();
+        GameEntity early = Chunk(2, new(-24, 0, -12), new(-12, 9, 12)), late = Chunk(3, new(12, 0, -12), new(48, 9, 12));
+        late.isRequestSelfSetIslandChunkConnected = true;
+        early.isIslandChunkConnectedState = early.isIslandChunkConnectedStateEvent = true;
+        Frame();
+        var (pivot, slider) = (rig.cameraPivotPointPosition.value, rig.cameraSliderPointPosition.value);
+
+        early.isIslandChunkConnectedStateEvent = late.isRequestSelfSetIslandChunkConnected = false;
+        late.isIslandChunkConnectedState = late.isIslandChunkConnectedStateEvent = true;
+        Frame();
+        Assert.Equal((pivot, slider), (rig.cameraPivotPointPosition.value, rig.cameraSliderPointPosition.value));
+    }
+
     [Theory]
     [InlineData(+10, 50)]
     [InlineData(-10, 0)]

@@ -39,7 +39,8 @@ public sealed class UpdateBoundsSystem(Contexts contexts) : IExecuteSystem
             .AnyOf(ActivateEvent, IslandChunkInfluenceEvent, IslandChunkConnectedStateEvent));
     readonly IGroup<GameEntity> counting = contexts.game.GetGroup(
         AllOf(IslandChunk, IslandChunkBounds)
-            .AnyOf(IslandChunkConnectedState, IslandChunkInfluence));
+            // Land that has arrived joins a frame later.
+            .AnyOf(IslandChunkConnectedState, IslandChunkInfluence, RequestSelfSetIslandChunkConnected));
     readonly IGroup<CameraEntity> rigs = contexts.camera.AllOf(CameraMatcher.CameraRig, CameraMatcher.CameraSliderPoint);
 
     public void Execute()
