@@ -145,6 +145,19 @@ public sealed class IslandMeshTests : IDisposable
     }
 
     [Fact]
+    public void Banners_and_stakes_do_not_jump_as_their_land_joins()
+    {
+        var shape = Shape("0000 0000 0000 0000", "1222 1222 1222 1111");
+        using Solid drifting = new(), joined = new();
+        EnemyCamp.Build(new LandPart(shape, 2, 2), drifting);
+        EnemyCamp.Build(new LandPart(shape, 1, 2), joined);
+        Assert.True(joined.Count > 0);
+        Assert.Equal(Middles(joined), Middles(drifting));
+
+        static Vector3[] Middles(Solid solid) => [.. solid.Faces.ToArray().Select(static face => face.Middle)];
+    }
+
+    [Fact]
     public void An_island_holds_the_faces_that_it_keeps_only_once()
     {
         var shape = Shape("00000000 00000000", "11111123 11111123");

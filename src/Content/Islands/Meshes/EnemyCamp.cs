@@ -18,8 +18,8 @@ static class EnemyCamp
             if (here < 0 || shape.Cells[cell].Chunk < 2) continue;
             var c = part.CentreOf(cell);
             // The direction of the sea, where it lies beside the cell.
-            var dx = part.ElevationAt(x + 1, z) < 0 ? 1 : part.ElevationAt(x - 1, z) < 0 ? -1 : 0;
-            var dz = part.ElevationAt(x, z + 1) < 0 ? 1 : part.ElevationAt(x, z - 1) < 0 ? -1 : 0;
+            var dx = IsSea(x + 1, z) ? 1 : IsSea(x - 1, z) ? -1 : 0;
+            var dz = IsSea(x, z + 1) ? 1 : IsSea(x, z - 1) ? -1 : 0;
             if (dx != 0 && dz != 0)
                 switch (At(cell, shape.Seed, 71))
                 {
@@ -34,6 +34,13 @@ static class EnemyCamp
                     // What sticks in the ground is dark; the rest stands in the light.
                     solid.Tube([foot, foot + way * .2f, foot + way], t => .21f * (1 - t) + .02f, 4, _ => Wood);
                 }
+
+            // Land on its way is laid out for the island that it joins, so that nothing on it moves at that moment.
+            bool IsSea(int column, int row)
+            {
+                var beside = shape.At(column, row);
+                return !beside.IsLand || !part.Has(beside.Chunk) && beside.Chunk > shape.Cells[cell].Chunk;
+            }
         }
     }
 
