@@ -57,7 +57,11 @@ sealed class IslandLook
     }
 
     /// <summary>A chunk as it sails in.</summary>
-    public Renderer ShowChunk(SceneObject on, int chunk) => LandView.Show(on, land.Drifting(chunk), Ground);
+    public Renderer ShowChunk(SceneObject on, int chunk)
+    {
+        DriftingShore.Add(on, land.Drifting(chunk));
+        return LandView.Show(on, land.Drifting(chunk), Ground, hasShore: false);
+    }
 
     /// <summary>The island once a chunk has joined, hidden until then.</summary>
     public Renderer ShowIsland(SceneObject on, int lastChunk)

@@ -14,6 +14,9 @@ sealed unsafe class ShoreMap
     const int Size = 512;
     const float LargestHalf = 110;
 
+    /// <summary>How fast land that sets out raises its waves, and how fast they die away when it stands, as a share of the rest per second.</summary>
+    const float Rising = 3.7f, Dying = 1.6f;
+
     sealed class Known : IDisposable
     {
         public uint Texture;
@@ -45,7 +48,7 @@ sealed unsafe class ShoreMap
             known.Last = at;
             // Land that was moved at once does not drift, and gets no bow wave.
             var way = step.Length() is > 1e-4f and < 3 ? Vector2.Normalize(step) : Vector2.Zero;
-            known.Drift = Vector2.Lerp(known.Drift, way, .06f);
+            known.Drift = Vector2.Lerp(known.Drift, way, 1 - MathF.Exp(-(way == Vector2.Zero ? Dying : Rising) * Clock.Delta));
             if (known.Drift.LengthSquared() < 1e-4f) known.Drift = Vector2.Zero;
             changed = changed * 31 + shores[i].InstanceId + shores[i].Transform.Version + known.Drift.GetHashCode() + RuntimeHelpers.GetHashCode(field);
             var half = field.Size / 2;

@@ -27,10 +27,11 @@ public sealed class LandView : Component, IStep
     public LitMesh? Distant { get; set; }
 
     /// <summary>Puts a model on an object, with a shore if it stands in the sea.</summary>
-    public static MeshRenderer Show(SceneObject on, LitMesh model, Material material)
+    /// <param name="hasShore">False where a <see cref="DriftingShore"/> goes with it.</param>
+    public static MeshRenderer Show(SceneObject on, LitMesh model, Material material, bool hasShore = true)
     {
         var renderer = on.AddComponent(new MeshRenderer { Material = material });
-        on.AddComponent(new LandView(model, renderer, model is LandModel ? on.AddComponent<Shore>() : null));
+        on.AddComponent(new LandView(model, renderer, hasShore && model is LandModel ? on.AddComponent<Shore>() : null));
         return renderer;
     }
 

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Content.Islands;
+using Engine;
+using Game.Runtime.Features.GameFeatures;
+using static GameMatcher;
+
+namespace Game.Tests.Features.Battlefield;
+
+public class DriftingLandTests
+{
+    const int Coming = 2;
+
+    [Fact]
+    public void The_sea_foams_around_land_in_the_very_frame_in_which_it_joins_and_its_wake_dies_away()
+    {
+        using var battle = new Scenario();
+        battle.Game.UntilMainScreen();
+        LandGrowth.Mode = LandGrowthMode.Blocking;
+        battle.Start("""
+            0   0   0 | 1 1 2
+            0M  0   . | 1 1 .
+            """, "sword");
+        var chunk = battle.All(IslandChunk).Single(static chunk => chunk.islandChunkNumber.value == Coming);
+        var tile = battle.All(Tile).Single(static tile => tile.islandChunkNumber.value == Coming);
+
+        battle.Until(() => chunk.isIslandChunkMoveState);
+        while (!chunk.isIslandChunkConnectedState)
+        {
+            battle.Frames();
+            Assert.Contains(Scene.Current.Live<Shore>(), HasLandThere);
+        }
+        battle.Frames();
+        Assert.Equal(2, Scene.Current.Live<Shore>().Count(HasLandThere));
+        battle.Run(5);
+        Assert.Single(Scene.Current.Live<Shore>(), HasLandThere);
+
+        bool HasLandThere(Shore shore)
+        {
+            if (shore.Field is not { } field) return false;
+            var place = tile.Position - shore.Transform.Position;
+            var at = (new Vector2(place.X, place.Z) - field.Min) / field.Size * field.Resolution;
+            var isCovered = at.X >= 0 && at.Y >= 0 && at.X < field.Resolution && at.Y < field.Resolution;
+            return isCovered && (float)field.Values[((int)at.Y * field.Resolution + (int)at.X) * 4] < 0;
+        }
+    }
+}
