@@ -23,6 +23,7 @@ public sealed class NavigationGraph : Component
         public bool Ground;
         public bool Walkable;
         public float Height;
+        public GroundCollider Source;
     }
 
     internal struct Link
@@ -35,7 +36,7 @@ public sealed class NavigationGraph : Component
         public float Length;
     }
 
-    readonly List<(Vector3 Top, bool Walkable)> tiles = [];
+    readonly List<(Vector3 Top, bool Walkable, GroundCollider Source)> tiles = [];
     readonly List<(Vector3 Lower, Vector3 Upper, float Lean)> ladders = [];
     readonly PriorityQueue<int, float> open = new();
     Vector2 size = new(6, 6);
@@ -279,7 +280,7 @@ public sealed class NavigationGraph : Component
 
     internal Vector3 Middle(int cell) => new(corner.X + (cell % width + .5f) * size.X, cells[cell].Height, corner.Y + (cell / width + .5f) * size.Y);
 
-    /// <summary>Shortens a step aside from a point so that it keeps a margin to cliffs, water and buildings.</summary>
+    /// <summary>Shortens a step aside from a point so that it keeps a margin to cliffs, water, buildings and land that is still coming.</summary>
     internal Vector3 KeepOnLevel(Vector3 from, Vector3 step, float margin)
     {
         var cell = Stand(from);
@@ -288,9 +289,11 @@ public sealed class NavigationGraph : Component
         var inside = ClosestOn(cell, from + step, margin) - from;
         var dx = MathF.Abs(inside.X - step.X) < 1e-4f ? 0 : MathF.Sign(step.X);
         var dz = MathF.Abs(inside.Z - step.Z) < 1e-4f ? 0 : MathF.Sign(step.Z);
-        if (dx != 0 && !IsLevel(x, z, x + dx, z)) (step.X, dx) = (Shorten(step.X, inside.X), 0);
-        if (dz != 0 && !Joins(x, z, dx, dz)) step.Z = Shorten(step.Z, inside.Z);
+        if (dx != 0 && !HasRoom(dx, 0)) (step.X, dx) = (Shorten(step.X, inside.X), 0);
+        if (dz != 0 && !HasRoom(dx, dz)) step.Z = Shorten(step.Z, inside.Z);
         return step;
+
+        bool HasRoom(int dx, int dz) => Joins(x, z, dx, dz) && !cells[cell + dz * width + dx].Source.IsAwaited;
 
         static float Shorten(float wanted, float allowed) => Math.Clamp(allowed, MathF.Min(wanted, 0), MathF.Max(wanted, 0));
     }
@@ -358,7 +361,7 @@ public sealed class NavigationGraph : Component
                 var top = ground.Transform.TransformPoint(tile.Top);
                 // Tiles of one level must not differ by the rounding of different parents.
                 top.Y = MathF.Round(top.Y * 1024) / 1024;
-                if (Within(top)) tiles.Add((top, tile.Walkable));
+                if (Within(top)) tiles.Add((top, tile.Walkable, ground));
             }
         }
         foreach (var link in scene.Live<NavigationLink>())
@@ -372,7 +375,7 @@ public sealed class NavigationGraph : Component
     {
         Version++;
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var (top, _) in tiles)
+        foreach (var (top, _, _) in tiles)
         {
             min = Vector2.Min(min, new(top.X, top.Z));
             max = Vector2.Max(max, new(top.X, top.Z));
@@ -385,11 +388,11 @@ public sealed class NavigationGraph : Component
         if (count > short.MaxValue) throw new InvalidOperationException($"The land is too wide for a graph: {width} x {length} tiles");
 
         cells = new Cell[count];
-        foreach (var (top, walkable) in tiles)
+        foreach (var (top, walkable, source) in tiles)
         {
             ref var cell = ref cells[CellAt(top)];
             // The same place may be covered by several chunks; the highest one is stood on.
-            if (!cell.Ground || top.Y >= cell.Height) cell = new() { Ground = true, Walkable = walkable, Height = top.Y };
+            if (!cell.Ground || top.Y >= cell.Height) cell = new() { Ground = true, Walkable = walkable, Height = top.Y, Source = source };
         }
         links = [.. ladders.Select(Join).Where(static link => link.Lower != None)];
         known = new bool[count];

@@ -47,6 +47,9 @@ public sealed class GroundCollider : Collider
         }
     } = -100;
 
+    /// <summary>The land is still on its way to this place. Agents plan paths over it, but their bodies do not lean onto it.</summary>
+    public bool IsAwaited { get; set; }
+
     /// <summary>The box around all blocks in the ground's own space.</summary>
     Bounds LocalBounds { get; set; }
 

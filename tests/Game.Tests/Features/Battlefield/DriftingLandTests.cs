@@ -43,4 +43,22 @@ public class DriftingLandTests
             return isCovered && (float)field.Values[((int)at.Y * field.Resolution + (int)at.X) * 4] < 0;
         }
     }
+
+    [Fact]
+    public void A_throng_at_the_edge_does_not_lean_out_over_the_sea_before_the_land_has_come()
+    {
+        using var battle = new Scenario().Start("""
+            0   0   0 | 1 1 2
+            0M  0   . | 1 1 .
+            """, "sword");
+        var edge = battle.Tile(1, 1);
+        battle.Squad("spears", edge, level: 3);
+        var chunk = battle.All(IslandChunk).Single(static chunk => chunk.islandChunkNumber.value == Coming);
+        battle.Until(() => chunk.isIslandChunkConnectingState);
+        battle.Spawn("golem*3+sword*6", edge);
+        var farthest = 0f;
+        while (battle.Frames().All(IslandChunkMoveState).Length > 0)
+            farthest = MathF.Max(farthest, battle.All(Unit, UnitAlive, ActiveState).Max(unit => unit.FigurePosition.X - edge.Position.X));
+        Assert.InRange(farthest, 1, 3);
+    }
 }

@@ -158,11 +158,12 @@ static class IslandChunkExtensions
     /// <summary>The island as it is from the start; all further chunks come over the sea.</summary>
     public const int FirstChunk = 1;
 
-    /// <summary>Moves the chunk with everything on it. The island lies at the origin.</summary>
+    /// <summary>Moves the chunk with everything on it. The island lies at the origin, where the chunk's ground waits for it.</summary>
     public static void PlaceAt(this GameEntity chunk, Vector3 position)
     {
         chunk.transform.value.Position = position;
         chunk.islandChunkMovableGeometry.value.Position = position;
+        if (chunk.collider.value is GroundCollider ground) ground.IsAwaited = position != Vector3.Zero;
     }
 
     public static void SetSolid(this GameEntity chunk, bool value)
