@@ -32,6 +32,8 @@ sealed class WideView : Component, ILateStep
 
     readonly IGroup<AppStateEntity> results =
         Contexts.sharedInstance.appState.GetCurrent(AppStateMatcher.AppStateVictory, AppStateMatcher.AppStateDefeat);
+    readonly IGroup<AppStateEntity> loaded =
+        Contexts.sharedInstance.appState.AllOf(AppStateMatcher.AppStateGameLoading, AppStateMatcher.AppStatePreEnd);
     readonly IGroup<CameraEntity> rigs = Contexts.sharedInstance.camera.AllOf(CameraMatcher.CameraRig, CameraMatcher.CameraZoomDistance);
     readonly IGroup<GameEntity> chunks = Contexts.sharedInstance.game.AllOf(IslandChunk, IslandChunkNumber);
     readonly IGroup<GameEntity> joined = Contexts.sharedInstance.game.AllOf(IslandChunk, IslandChunkNumber, IslandChunkConnectedState);
@@ -46,8 +48,11 @@ sealed class WideView : Component, ILateStep
     /// <summary>Units that the interface covers above and below. They place the island close up, so they glide to a result screen's.</summary>
     Vector2 bars;
 
-    /// <summary>The window's width for which this holds: another shape is framed at once, everything else glides.</summary>
+    /// <summary>The window's width for which this holds.</summary>
     float width;
+
+    /// <summary>Another shape is framed at once, and a new island while the loading screen hides how the rig turns to it. All else glides.</summary>
+    bool FramesAtOnce => width != Screen.Width || !loaded.IsEmpty;
 
     public required Camera Camera { get; init; }
     public required Transform Pivot { get; init; }
@@ -68,7 +73,7 @@ sealed class WideView : Component, ILateStep
         var (top, bottom) = results.First is { } result
             ? result.isAppStateVictory ? (Framing.VictoryTop, Framing.VictoryBottom) : (Framing.DefeatTop, Framing.DefeatBottom)
             : (Framing.Top, Framing.Bottom);
-        bars = Vector2.Lerp(bars, new(top, bottom), width == Screen.Width ? ShareOf(Framing.Speed) : 1);
+        bars = Vector2.Lerp(bars, new(top, bottom), FramesAtOnce ? 1 : ShareOf(Framing.Speed));
         room.Reset(Framing.Side, top, bottom, results.IsEmpty ? Framing.Squads : 0);
         if (rig.isCameraZoomInState) Follow(showsArriving: false, rig.cameraZoomSpeed.value);
         else Follow(showsArriving: results.IsEmpty, Framing.Speed);
@@ -99,7 +104,7 @@ sealed class WideView : Component, ILateStep
             if (FindNext() is { } next) AddArriving(next, next.transform.value.Position * Framing.Waiting);
             wanted = room.Fit(wanted);
         }
-        if (width != Screen.Width) (width, aim, shown) = (Screen.Width, wanted, wanted);
+        if (FramesAtOnce) (width, aim, shown) = (Screen.Width, wanted, wanted);
         aim = Vector3.Lerp(aim, needed, ShareOf(speed));
         aim = Vector3.Lerp(aim, wanted, ShareOf(showsArriving ? Framing.CalmSpeed : speed));
         shown = Vector3.Lerp(shown, aim, ShareOf(speed));

@@ -39,6 +39,20 @@ public sealed class IslandFramingTests : IDisposable
     }
 
     [Fact]
+    public void The_island_rests_when_the_loading_screen_goes()
+    {
+        using var game = HeadlessGame.AtMainScreen();
+        Screen.Width = 1500;
+        game.StartStage("100101").Until(() => !game.IsShown("LoadingGame"));
+        var camera = game.Contexts.camera.AllOf(CameraMatcher.Camera).First!.camera.value;
+        var seen = Look();
+        game.Run(1);
+        Assert.InRange(Vector3.Distance(seen, Look()), 0, 10);
+
+        Vector3 Look() => camera.WorldToScreen(game.Find("Monastery")!.Transform.Position) with { Z = camera.Lens * 100 };
+    }
+
+    [Fact]
     public void A_click_meets_what_is_seen_in_every_window()
     {
         using var battle = new Scenario().Start();
