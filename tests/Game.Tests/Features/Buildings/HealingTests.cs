@@ -51,17 +51,21 @@ public class HealingTests : BuildingBattle
     }
 
     [Fact]
-    public void Nobody_vanishes_on_the_ladder_to_the_door()
+    public void Nobody_vanishes_at_the_ladder_to_the_door()
     {
         Start(drawing: """
-            1M
-            1
-            0^
-            0
+            1M 1  1
+            1  1  1
+            0^ 0  0
+            0  0  0
             """);
         var hero = Wounded("swords", Battle.Tile(0, 0), regularsLeft: 5);
+        var spears = Battle.Squad("spears", Battle.Tile(0, 1));
+        var bows = Battle.Squad("bows", Battle.Tile(1, 1));
         var outside = Battle.RegularsOf(hero).Append(hero).ToList();
         var farthest = 0f;
+        // All want to climb at the same time.
+        Battle.Order(spears, Battle.Tile(2, 3)).Order(bows, Battle.Tile(1, 3));
         Send(hero, Monastery);
         while (outside.Count > 0)
         {
@@ -72,6 +76,21 @@ public class HealingTests : BuildingBattle
             outside.RemoveAll(static unit => unit.hasUnitInBuilding);
         }
         Assert.InRange(farthest, 1, 25);
+    }
+
+    [Fact]
+    public void A_squad_goes_in_one_day_although_one_of_them_walks_and_gets_no_nearer()
+    {
+        Start();
+        var hero = Wounded("swords", Battle.Tile(2, 1), regularsLeft: 5);
+        var last = Battle.RegularsOf(hero)[0];
+        var place = last.Position;
+        Send(hero, Monastery);
+        Game.FrameEnded += () =>
+        {
+            if (last.isUnit) last.transform.value.Position = place;
+        };
+        Battle.Until(() => hero.hasUnitInBuilding);
     }
 
     [Fact]

@@ -95,7 +95,7 @@ public sealed class MageTests : IDisposable
         hero.isUnitMageRangeAttackReady = true;
         var sphere = battle.Frames().All(UnitMageProjectileVisualEffect).Single().unitMageProjectileVisualEffect.value;
 
-        battle.Until(() => !hero.isUnit, 10).Frames();
+        battle.Until(() => !hero.isUnit, 30).Frames();
         Assert.False(sphere.ActiveSelf);
         Assert.Empty(battle.All(UnitMageChargeState));
         battle.Until(() => hero.isUnitPlayerMageProjectileChargeStartEvent, 20);

@@ -1,6 +1,5 @@
-using System.Numerics;
+using Game.Runtime.Features.GameFeatures.NavigationFeature;
 using GameUtilities.Runtime;
-using static Game.Runtime.Core.GlobalConstants;
 using static GameMatcher;
 
 namespace Game.Runtime.Features.GameFeatures.EnemyBehaviorFeature;
@@ -99,12 +98,4 @@ public sealed class EnemyGiveUpAttackPositionSystem(Contexts contexts) : IExecut
             if (pair.fightPair.sourceUnitId == enemy.id.value) return standing.Find(pair.fightPair.targetUnitId);
         return null;
     }
-}
-
-static class EnemyPursuit
-{
-    /// <summary>The enemy has been sent to the point, and the land lets it come no nearer.</summary>
-    public static bool HasComeAsNearAsItCan(this GameEntity enemy, Vector3 point) =>
-        enemy.aiSimpleNavigator.value is { IsAtEndOfPath: true, Destination: { } destination }
-        && GameTools.IsInRange(destination, point, WorldData.ErrorDistance);
 }

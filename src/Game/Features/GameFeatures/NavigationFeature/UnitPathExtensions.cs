@@ -1,4 +1,6 @@
 using System.Numerics;
+using GameUtilities.Runtime;
+using static Game.Runtime.Core.GlobalConstants;
 
 namespace Game.Runtime.Features.GameFeatures.NavigationFeature;
 
@@ -36,6 +38,11 @@ static class UnitPathExtensions
     {
         if (tile != null) unit.ReplaceRequestAiSetDestination(unit.GetPlaceOn(tile));
     }
+
+    /// <summary>The unit has been sent to the point, and the land lets it come no nearer.</summary>
+    public static bool HasComeAsNearAsItCan(this GameEntity unit, Vector3 point) =>
+        unit.aiSimpleNavigator.value is { IsAtEndOfPath: true, Destination: { } destination }
+        && GameTools.IsInRange(destination, point, WorldData.ErrorDistance);
 
     /// <summary>Where the unit stands on a tile: in its squad's formation, in its crowd, or as it stood on its chunk.</summary>
     public static Vector3 GetPlaceOn(this GameEntity unit, GameEntity tile) => tile.Position + (

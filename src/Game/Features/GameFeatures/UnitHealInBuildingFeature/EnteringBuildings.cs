@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Runtime.Core;
+using Game.Runtime.Features.GameFeatures.NavigationFeature;
 using GameUtilities.Runtime;
 using static GameMatcher;
 
@@ -26,8 +27,6 @@ public sealed class SendUnitHeroToBuildingSystem(Contexts contexts) : RequestSys
         if (!GameFeaturesTool.TryGetNearestBuildingEnterance(building, position, out var entrance, tiles)) return;
         if (!GameFeaturesTool.TryGetNearestTileFromRelativePosition(entrance.Position, position, out var tile, tiles, TieTolerance)) return;
 
-        // The timer gets its real value when the hero reaches the tile.
-        hero.ReplaceUnitEnterBuildingTimer(1);
         hero.ReplaceUnitHeroTargetBuildingEnterance(entrance);
         hero.AddUnitHeroMoveToBuilding(tile.id.value, buildingId);
         hero.ReplaceTargetTileId(tile.id.value);
@@ -47,10 +46,13 @@ public sealed class SendUnitsInsideBuildingSystem(Contexts contexts) : IExecuteS
     /// <summary>Squared, on the ground plane.</summary>
     const float DISTANCE_TO_ENTRANCE = 16;
 
-    readonly IGroup<GameEntity> heroes = contexts.game.GetGroup(AllOf(
-            Unit, ActiveState, UnitAlive, UnitHero, UnitHeroMoveToBuilding, CurrentTileId, UnitHeroTargetBuildingEnterance, AiMaxSpeed, UnitEnterBuildingTimer)
+    /// <summary>Seconds after which a unit is taken in wherever it is. The longest walks, in a queue at a ladder, take twelve.</summary>
+    const float LongestWalk = 20;
+
+    readonly IGroup<GameEntity> heroes = contexts.game.GetGroup(
+        AllOf(Unit, ActiveState, UnitAlive, UnitHero, UnitHeroMoveToBuilding, CurrentTileId, UnitHeroTargetBuildingEnterance)
         .NoneOf(UnitInBuilding, UnitHeroExitBuildingTimer));
-    readonly IGroup<GameEntity> regulars = contexts.game.AllOf(Unit, ActiveState, UnitAlive, UnitRegular, UnitPlayer, UnitHeroId, AiMaxSpeed);
+    readonly IGroup<GameEntity> regulars = contexts.game.AllOf(Unit, ActiveState, UnitAlive, UnitRegular, UnitPlayer, UnitHeroId);
     readonly IGroup<GameEntity> inside = contexts.game.AllOf(UnitPlayer, UnitAlive, UnitHeroId, UnitInBuilding);
     readonly IGroup<GameEntity> buildings = contexts.game.AllOf(Building, Id);
 
@@ -58,32 +60,18 @@ public sealed class SendUnitsInsideBuildingSystem(Contexts contexts) : IExecuteS
     {
         foreach (var hero in heroes)
         {
-            if (!hero.isUnitEntersBuilding && hero.currentTileId.value != hero.unitHeroMoveToBuilding.tileId) continue;
+            if (!hero.isUnitEntersBuilding)
+            {
+                if (hero.currentTileId.value != hero.unitHeroMoveToBuilding.tileId) continue;
+                contexts.game.CreateEntity().AddRequestDestroyCombatPairsByHeroId(hero.id.value);
+                contexts.game.CreateEntity().AddRequestStopDrawHeroPath(hero.id.value);
+            }
             var entrance = hero.unitHeroTargetBuildingEnterance.value.Position;
-            if (!hero.isUnitFightIgnore) Begin(hero, entrance);
             var last = WalkRegulars(hero, entrance);
             var hasArrived = Walk(hero, entrance);
             if (last != null) KeepPace(hero, last, entrance);
             else if (hasArrived) TakeHeroIn(hero, entrance);
         }
-    }
-
-    void Begin(GameEntity hero, Vector3 entrance)
-    {
-        BeginWalk(hero, entrance);
-        foreach (var regular in regulars)
-            if (regular.unitHeroId.value == hero.id.value) BeginWalk(regular, entrance);
-        contexts.game.CreateEntity().AddRequestDestroyCombatPairsByHeroId(hero.id.value);
-        contexts.game.CreateEntity().AddRequestStopDrawHeroPath(hero.id.value);
-    }
-
-    /// <summary>A unit that cannot get to the entrance is taken in once it has stood for as long as a straight walk would take.</summary>
-    static void BeginWalk(GameEntity unit, Vector3 entrance)
-    {
-        // A unit in the middle of a blow has a maximum speed of 0.
-        var speed = unit.aiMaxSpeed.value > 0 ? unit.aiMaxSpeed.value : unit.flatMovementSpeed.value;
-        unit.ReplaceUnitEnterBuildingTimer(MathF.Sqrt(GetSqrDistance(unit, entrance)) / speed);
-        unit.isUnitFightIgnore = true;
     }
 
     /// <returns>The farthest of those who are still outside.</returns>
@@ -92,7 +80,7 @@ public sealed class SendUnitsInsideBuildingSystem(Contexts contexts) : IExecuteS
         GameEntity? last = null;
         foreach (var regular in regulars)
         {
-            if (regular.unitHeroId.value != hero.id.value || !regular.hasUnitEnterBuildingTimer) continue;
+            if (regular.unitHeroId.value != hero.id.value) continue;
             if (Walk(regular, entrance))
             {
                 TakeIn(regular, hero.unitHeroMoveToBuilding.buildingId, entrance);
@@ -106,11 +94,14 @@ public sealed class SendUnitsInsideBuildingSystem(Contexts contexts) : IExecuteS
     /// <returns>Whether the unit may go in.</returns>
     static bool Walk(GameEntity unit, Vector3 entrance)
     {
-        unit.isUnitEntersBuilding = true;
+        if (!unit.isUnitEntersBuilding)
+        {
+            unit.isUnitEntersBuilding = unit.isUnitFightIgnore = true;
+            unit.ReplaceUnitEnterBuildingTimer(LongestWalk);
+        }
         unit.ReplaceRequestAiMoveToPosition(entrance);
-        // Only standing counts: a ladder takes longer than a straight walk.
-        var isStuck = !unit.isAiMoving && Countdown.RunsOut(ref unit.unitEnterBuildingTimer.value);
-        return isStuck || GetSqrDistance(unit, entrance) <= DISTANCE_TO_ENTRANCE;
+        var isAtTheDoor = GetSqrDistance(unit, entrance) <= DISTANCE_TO_ENTRANCE || unit.HasComeAsNearAsItCan(entrance);
+        return Countdown.RunsOut(ref unit.unitEnterBuildingTimer.value) || isAtTheDoor;
     }
 
     static void KeepPace(GameEntity hero, GameEntity last, Vector3 entrance) => hero.ReplaceAiCurrentSpeed(
