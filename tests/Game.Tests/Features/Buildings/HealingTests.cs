@@ -94,6 +94,23 @@ public class HealingTests : BuildingBattle
     }
 
     [Fact]
+    public void A_squad_that_is_sent_in_as_it_steps_from_the_door_shows_no_trail()
+    {
+        Start();
+        var hero = Wounded("bows", Battle.Tile(2, 3), regularsLeft: 2);
+        // Units are asked for their tile in every fourth frame.
+        for (var phase = 0; phase < 4; phase++)
+        {
+            Battle.Until(() => Clock.Frame % 4 == phase);
+            Send(hero, Monastery).Frames();
+            hero.transform.value.Position = Battle.Tile(3, 3).Position;
+            Battle.Frames(2);
+            Assert.Empty(Battle.All(GameMatcher.HeroPathPointDraw, GameMatcher.UnitHeroId));
+            Battle.Order(hero, Battle.Tile(2, 3)).Until(() => hero.isIdle && !Monastery.hasBuildingOccupied);
+        }
+    }
+
+    [Fact]
     public void Whoever_comes_out_and_stays_at_the_door_stands_still()
     {
         Start();

@@ -13,7 +13,7 @@ public sealed class SendUnitHeroToBuildingSystem(Contexts contexts) : RequestSys
     const float TieTolerance = .01f;
 
     readonly IGroup<GameEntity> heroes = contexts.game.GetGroup(
-        AllOf(Unit, UnitHero, UnitAlive, Id, UnitHealth, UnitHealthMaximum).NoneOf(UnitInBuilding, UnitHeroMoveToBuilding));
+        AllOf(Unit, UnitHero, UnitAlive, Id, CurrentTileId, UnitHealth, UnitHealthMaximum).NoneOf(UnitInBuilding, UnitHeroMoveToBuilding));
     readonly IGroup<GameEntity> buildings = contexts.game.GetGroup(AllOf(Building, Id, BuildingActiveState, BuildingEnterances).NoneOf(BuildingOccupied));
     readonly IGroup<GameEntity> tiles = contexts.game.AllOf(Tile, Id, TileEnabled, TileWalkable);
 
@@ -34,7 +34,9 @@ public sealed class SendUnitHeroToBuildingSystem(Contexts contexts) : RequestSys
 
         contexts.game.CreateEntity().AddRequestOccupyBuildingByHero(buildingId, heroId);
         contexts.game.CreateEntity().AddRequestClearTileByHero(heroId);
-        contexts.game.CreateEntity().AddRequestStartDrawHeroPath(heroId, false, entrance.Position);
+        // Who stands at the door goes in at once. A trail begun after that would stay.
+        var isAtTheDoor = hero.currentTileId.value == tile.id.value;
+        if (!isAtTheDoor) contexts.game.CreateEntity().AddRequestStartDrawHeroPath(heroId, false, entrance.Position);
         contexts.game.CreateEntity().AddRequestDeselectHero(heroId);
         contexts.ui.CreateEntity().isRequestDeselectAllSquadsMenuOptions = true;
     }
