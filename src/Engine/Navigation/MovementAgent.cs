@@ -16,6 +16,8 @@ public abstract class MovementAgent : Component, IStep
     const float RecoverySpeed = 30;
     // So near to a ladder, it has a place in the queue.
     const float QueueLength = 5;
+    // Times gravity. A ladder is high enough for a body to lie in the air before it lands, if it only falls as a hop does.
+    const float BodyWeight = 5;
 
     // Climbers that come together do not climb inside each other.
     float? climbingSide;
@@ -124,8 +126,10 @@ public abstract class MovementAgent : Component, IStep
     public void LetGo()
     {
         hasLetGo = true;
-        // A body that leant along a ladder would come to lie above the ground, or in it.
-        Body?.StartAt(Body.Lean with { Y = 0 });
+        if (Body is not { Lean: { Y: not 0 } lean }) return;
+        // A body that leant along a ladder would come to lie above the ground, or in it. It falls from where it is seen.
+        Transform.Position += lean with { X = 0, Z = 0 };
+        Body.StartAt(lean with { Y = 0 });
     }
 
     /// <summary>One step of movement. Override it to let another time pass than that of the frame.</summary>
@@ -280,21 +284,21 @@ public abstract class MovementAgent : Component, IStep
     }
 
     /// <summary>Lets what is left of a lift above the ground sink under its weight.</summary>
-    float Settle(float lift, float seconds)
+    float Settle(float lift, float seconds, float weight = 1)
     {
         if (lift <= 0)
         {
             falling = 0;
             return 0;
         }
-        falling += -(Gravity.Y < 0 ? Gravity : Physics.Gravity).Y * seconds;
+        falling += -(Gravity.Y < 0 ? Gravity : Physics.Gravity).Y * weight * seconds;
         return MathF.Max(lift - falling * seconds, 0);
     }
 
     void Drop(NavigationGraph graph, float seconds)
     {
         var at = Transform.Position;
-        if (graph.GroundBelow(at) is { } ground && at.Y > ground) Transform.Position = at with { Y = ground + Settle(at.Y - ground, seconds) };
+        if (graph.GroundBelow(at) is { } ground && at.Y > ground) Transform.Position = at with { Y = ground + Settle(at.Y - ground, seconds, BodyWeight) };
     }
 
     /// <summary>Away from everything that can be walked on: back to it, or down.</summary>

@@ -215,6 +215,30 @@ public class NavigationTests
     }
 
     [Fact]
+    public void Who_dies_on_a_ladder_falls_from_where_he_is_seen_and_does_not_lie_in_the_air()
+    {
+        Land("01");
+        Ladder(Tile(1, 0, 1), Tile(0, 0));
+        graph.Scan();
+        var climber = Agent(Tile(1, 0, 1), Tile(0, 0));
+        var figure = new SceneObject("figure", climber.Transform).AddComponent<CrowdBody>();
+        climber.Body = figure;
+        Run(climber, 1);
+        figure.StartAt(new(.1f, 1.5f, 0));
+        var seen = figure.Transform.Position;
+        Assert.InRange(seen.Y, -6, -1);
+
+        climber.LetGo();
+        Near(seen, figure.Transform.Position, 1e-3f);
+        for (var frame = 0; frame < 36; frame++)
+        {
+            Clock.Advance(1 / 60f);
+            scene.Step();
+        }
+        Near(seen with { Y = -9 }, figure.Transform.Position, 1e-3f);
+    }
+
+    [Fact]
     public void A_new_destination_every_frame_does_not_slow_the_agent()
     {
         Land("000000000");

@@ -64,6 +64,18 @@ public sealed class EffectLifeTests : FeedbackFixture
         Assert.DoesNotContain(Made("frozen"), static effect => effect.isEnabledState);
     }
 
+    [Theory]
+    [InlineData(EnemyUnitDeath)]
+    [InlineData(SwordsUnitDeath)]
+    public void The_dust_of_a_fall_from_a_ladder_rises_where_the_body_lands(string death)
+    {
+        var body = Target();
+        Player.PlayEvent(death, body, soundOnTarget: true);
+        body.Position = new(0, -5, 0);
+        Battle.Run(.3f);
+        Assert.Equal(body.Position, Assert.Single(Shown("death")).transform.value.Position);
+    }
+
     [Fact]
     public void A_reused_effect_carries_nothing_of_its_last_use()
     {
