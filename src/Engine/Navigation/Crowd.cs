@@ -28,6 +28,9 @@ sealed class Crowd
     /// <summary>The shares of their room that two keep on a ladder, where one hides the other, and at its ends.</summary>
     const float LadderRoom = 1.25f, TightRoom = .8f;
 
+    /// <summary>The share that two fixed bodies keep, so that they part only if one stands in the other.</summary>
+    const float FixedRoom = .5f;
+
     /// <summary>The difference in velocity from which one passes another.</summary>
     const float PassingSpeed = 2.5f;
 
@@ -39,7 +42,7 @@ sealed class Crowd
         public MovementAgent Agent;
         public Vector3 Position, Velocity, View;
         public float Radius, Weight;
-        public bool Climbs;
+        public bool Climbs, IsFixed;
         public int Party, X, Z, Next;
     }
 
@@ -80,6 +83,7 @@ sealed class Crowd
             member.View = body.ElbowRoom > 0 ? body.View : Vector3.Zero;
             member.Velocity = body.IsPlanted ? Vector3.Zero : agent.Velocity;
             (member.Radius, member.Party, member.Climbs) = (body.Radius + (agent.Ladder == null ? body.ElbowRoom : 0), body.Party, agent.Ladder != null);
+            member.IsFixed = body.IsFixed;
             member.Weight = GetWeight(agent, body);
             (member.X, member.Z) = ((int)MathF.Floor(member.Position.X / CellSize), (int)MathF.Floor(member.Position.Z / CellSize));
 
@@ -127,6 +131,7 @@ sealed class Crowd
                     var view = own.View == Vector3.Zero ? other.View : own.View;
                     away -= view * (Vector3.Dot(away, view) * Foreshortening);
                     var share = own.Climbs != other.Climbs ? TightRoom : own.Climbs ? LadderRoom : 1;
+                    if (own.IsFixed) share = other.IsFixed ? FixedRoom : 0;
                     var room = (own.Radius + other.Radius + (own.Party == other.Party ? 0 : FrontGap)) * share;
                     if (away.LengthSquared() >= room * room || i == index) continue;
 

@@ -41,6 +41,9 @@ public sealed class CrowdBody : Component
     /// <summary>Its feet are busy: it stays where it is, also while its agent shuffles on, and others go round it.</summary>
     public bool IsPlanted { get; set; }
 
+    /// <summary>A planted body creeps aside. One that is fixed, too, gives way only to another fixed one that stands in it.</summary>
+    public bool IsFixed { get; set; }
+
     /// <summary>A body that it keeps within <see cref="Reach"/>, however the crowd presses. For that even a planted one lunges.</summary>
     public CrowdBody? Partner { get; set; }
 

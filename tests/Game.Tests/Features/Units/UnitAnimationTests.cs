@@ -4,6 +4,8 @@ using Game.Runtime.Core;
 using Game.Runtime.Features.CameraFeature;
 using Game.Runtime.Features.GameFeatures;
 using Game.Runtime.Features.GameFeatures.UnitAnimationFeature;
+using Game.Tests.Features.Combat;
+using Game.Tests.Features.Enemies;
 using static GameMatcher;
 
 namespace Game.Tests.Features.Units;
@@ -186,6 +188,33 @@ public sealed class UnitAnimationTests : IDisposable
             if (figure.ScaleX != before) turns++;
         }
         Assert.InRange(turns, 2, 4);
+    }
+
+    [Fact]
+    public void Raiders_on_a_ladder_stay_in_the_ice_as_it_caught_them()
+    {
+        battle.Start(Arena.Terraces);
+        var raiders = battle.Spawn("sword*12", battle.Tile(1, 0));
+        var squad = battle.Squad("swords", battle.Tile(1, 2));
+        bool IsClimbing(GameEntity raider) => raider.Position.Y - battle.Tile(1, 0).Position.Y is > 2 and < 7;
+        battle.Until(() => raiders.Count(IsClimbing) > 2);
+        foreach (var raider in raiders)
+        {
+            raider.Toughened().isUnitFrozen = true;
+            battle.Contexts.game.CreateEntity().AddRequestSetUnitStun(raider.id.value, 5);
+        }
+        battle.Frames(2);
+        var (places, poses) = (raiders.Select(static raider => raider.FigurePosition).ToArray(), raiders.Select(Pose).ToArray());
+        foreach (var raider in raiders) raider.ReplaceFlipX(!raider.flipX.value);
+        battle.Order(squad, battle.Tile(1, 1)).Run(4);
+        Assert.Equal(poses, raiders.Select(Pose));
+        Assert.Equal(0, raiders.Zip(places, static (raider, place) => Vector3.Distance(raider.FigurePosition, place)).Max(), .05f);
+
+        static (float, Matrix3x2) Pose(GameEntity raider)
+        {
+            var figure = raider.skeletonAnimation.value;
+            return (figure.ScaleX, figure.BoneMatrix(figure.Data.FindBone("legNear")!.Index));
+        }
     }
 
     [Fact]

@@ -131,7 +131,7 @@ public sealed class SkeletonFlipXSystem(Contexts contexts) : IExecuteSystem
 {
     const float Cooldown = 0.3f, Glance = 0.07f;
 
-    readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, UnitAlive, FlipX, GameMatcher.SkeletonAnimation);
+    readonly IGroup<GameEntity> units = contexts.game.GetGroup(AllOf(Unit, UnitAlive, FlipX, GameMatcher.SkeletonAnimation).NoneOf(UnitFrozen));
 
     public void Execute()
     {

@@ -80,6 +80,7 @@ public sealed class SkeletonAnimatorView : Component, IStep,
     public void Step()
     {
         if (_body == null) return;
+        _body.IsFixed = _gameEntity.isUnitFrozen;
         _body.IsPlanted = _stance == null || _gameEntity.isUnitUnderStun;
         if (_stance != null) TakeStance(_stance);
     }
@@ -114,6 +115,12 @@ public sealed class SkeletonAnimatorView : Component, IStep,
 
     void TakeStance(string stance)
     {
+        // A new animation would show at once: on a ladder, the ice would hold a runner in place of a climber.
+        if (_gameEntity.isUnitFrozen)
+        {
+            _stance = stance;
+            return;
+        }
         var shown = _body switch
         {
             { IsWalking: true } => _run,
