@@ -18,6 +18,8 @@ public abstract class MovementAgent : Component, IStep
     const float QueueLength = 5;
     // Times gravity. A ladder is high enough for a body to lie in the air before it lands, if it only falls as a hop does.
     const float BodyWeight = 5;
+    // A body lies this far to both sides, and is drawn away from an edge as it falls, or it would lie in the air beyond.
+    const float BodyReach = 1.9f, BodyDrift = 4.5f;
 
     // Climbers that come together do not climb inside each other.
     float? climbingSide;
@@ -298,7 +300,10 @@ public abstract class MovementAgent : Component, IStep
     void Drop(NavigationGraph graph, float seconds)
     {
         var at = Transform.Position;
-        if (graph.GroundBelow(at) is { } ground && at.Y > ground) Transform.Position = at with { Y = ground + Settle(at.Y - ground, seconds, BodyWeight) };
+        if (graph.GroundBelow(at) is not { } ground) return;
+        var figure = at + (Body?.Lean ?? Vector3.Zero);
+        at += Maths.MoveTowards(figure, graph.KeepFromEdges(figure, BodyReach), BodyDrift * seconds) - figure;
+        Transform.Position = at with { Y = ground + Settle(at.Y - ground, seconds, BodyWeight) };
     }
 
     /// <summary>Away from everything that can be walked on: back to it, or down.</summary>

@@ -298,6 +298,18 @@ public sealed class NavigationGraph : Component
         static float Shorten(float wanted, float allowed) => Math.Clamp(allowed, MathF.Min(wanted, 0), MathF.Max(wanted, 0));
     }
 
+    /// <summary>The nearest point that keeps a margin to cliffs, water and buildings around its tile.</summary>
+    internal Vector3 KeepFromEdges(Vector3 point, float margin)
+    {
+        var cell = CellAt(point);
+        if (cell == None) return point;
+        int x = cell % width, z = cell / width;
+        var inside = ClosestOn(cell, point, margin);
+        if (!IsLevel(x, z, x + MathF.Sign(point.X - inside.X), z)) point.X = inside.X;
+        if (!IsLevel(x, z, x, z + MathF.Sign(point.Z - inside.Z))) point.Z = inside.Z;
+        return point;
+    }
+
     Vector3 ClosestOn(int cell, Vector3 point, float inset)
     {
         var middle = Middle(cell);

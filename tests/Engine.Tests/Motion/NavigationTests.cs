@@ -206,7 +206,7 @@ public class NavigationTests
 
         climber.LetGo();
         Wait();
-        Near(onLadder with { Y = -9 }, climber.Transform.Position, 1e-3f);
+        Assert.Equal(-9, climber.Transform.Position.Y, 1e-3f);
 
         void Wait()
         {
@@ -235,7 +235,25 @@ public class NavigationTests
             Clock.Advance(1 / 60f);
             scene.Step();
         }
-        Near(seen with { Y = -9 }, figure.Transform.Position, 1e-3f);
+        Assert.Equal(-9, figure.Transform.Position.Y, 1e-3f);
+    }
+
+    [Theory]
+    [InlineData(1, 2.8f, 1.1f)]
+    [InlineData(0, 2.8f, 2.8f)]
+    [InlineData(0, -2.8f, -1.1f)]
+    public void Who_dies_at_the_shore_does_not_come_to_lie_in_the_air_beyond(int column, float from, float to)
+    {
+        Land("00");
+        graph.Scan();
+        var agent = Agent(Tile(column, 0) + new Vector3(from, 0, 0));
+        agent.LetGo();
+        for (var frame = 0; frame < 36; frame++)
+        {
+            Clock.Advance(1 / 60f);
+            scene.Step();
+        }
+        Near(Tile(column, 0) + new Vector3(to, 0, 0), agent.Transform.Position, .01f);
     }
 
     [Fact]
