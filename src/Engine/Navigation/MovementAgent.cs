@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
+/// <summary>What an agent is about, for another one to go on in its place: on the same rung and at the same pace.</summary>
+public readonly record struct Course(Vector3? Destination, Vector3 Heading, float Speed, int Ladder, float? ClimbingSide, Vector3 Lean);
+
 /// <summary>
 /// Walks its object to a destination over the <see cref="NavigationGraph"/>. Every step starts from where the object really
 /// stands, so whoever pushes, lifts or places the object need not tell the agent. Without speed it still keeps to the
@@ -101,6 +104,17 @@ public abstract class MovementAgent : Component, IStep
             if (measured.From != from || measured.To != to || measured.Version != graph.Version)
                 measured = (from, to, graph.Version, graph.Measure(from, to));
             return measured.Distance;
+        }
+    }
+
+    public Course Course
+    {
+        get => new(destination, heading, speed, ladder, climbingSide, Body?.Lean ?? Vector3.Zero);
+        set
+        {
+            Destination = value.Destination;
+            (heading, speed, ladder, climbingSide) = (value.Heading, value.Speed, value.Ladder, value.ClimbingSide);
+            Body?.StartAt(value.Lean);
         }
     }
 

@@ -59,6 +59,21 @@ public sealed class SquadMovementTests : IDisposable
     }
 
     [Fact]
+    public void A_squad_promoted_on_a_ladder_climbs_on()
+    {
+        var hero = battle.Start(Combat.Arena.Terraces).Squad("swords", battle.Tile(1, 0));
+        var foot = hero.Position.Y;
+        battle.Order(hero, battle.Tile(1, 2)).Until(() => hero.Position.Y > foot + 1);
+        Combat.Arena.Promote(battle, hero);
+        for (var frame = 0; frame < 30; frame++)
+        {
+            var height = hero.Position.Y;
+            battle.Frames();
+            Assert.True(hero.Position.Y > height, $"{hero.Position.Y - foot} above the foot in frame {frame}, {height - foot} before");
+        }
+    }
+
+    [Fact]
     public void A_pause_freezes_everybody_in_mid_step_and_a_new_order_turns_them_round()
     {
         var hero = battle.Start().Squad("bows", battle.Tile(1, 3));

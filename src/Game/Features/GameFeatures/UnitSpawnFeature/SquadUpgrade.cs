@@ -52,8 +52,7 @@ public sealed class UpgradeUnitPlayerSquadSystem(Contexts contexts) : RequestSys
         var id = unit.id.value;
         var position = unit.Position;
         var isShown = unit.sceneObject.value.ActiveSelf;
-        var destination = unit.hasAiSimpleNavigator ? unit.aiSimpleNavigator.value.Destination : null;
-        var lean = unit.FigurePosition - position;
+        var course = unit.aiSimpleNavigator.value.Course;
         unit.sceneObject.value.GetComponent<UnitView>()?.RemoveListeners(unit);
 
         factory.LinkView(unit, upgrade, position);
@@ -61,11 +60,7 @@ public sealed class UpgradeUnitPlayerSquadSystem(Contexts contexts) : RequestSys
         unit.sceneObject.value.SetActive(isShown);
 
         // The new agent and figure go on where the old ones were: nothing else would tell them.
-        if (unit.hasAiSimpleNavigator)
-        {
-            unit.aiSimpleNavigator.value.Destination = destination;
-            unit.aiSimpleNavigator.value.Body?.StartAt(lean);
-        }
+        unit.aiSimpleNavigator.value.Course = course;
         if (unit.hasUnitAcceleration) unit.ReplaceUnitAcceleration(unit.unitAcceleration.value);
         unit.isPlayMoveAnimation |= unit.isUnitMoveState && !unit.hasPlayAttackAnimation;
     }
