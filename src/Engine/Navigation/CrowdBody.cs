@@ -9,6 +9,8 @@ namespace Engine;
 public sealed class CrowdBody : Component
 {
     const float WidestLean = 4.5f, EdgeMargin = .4f;
+    /// <summary>A body that is left behind by more, by a bay or a building, takes the short cut across.</summary>
+    const float LongestDetour = 6;
     // The widest lean on a ladder: to its side, and along it.
     const float SideLean = .8f, RungLean = 2;
     // Units a second. A standing body that moved faster than CreepSpeed would be seen to slide.
@@ -100,7 +102,12 @@ public sealed class CrowdBody : Component
         var speed = walksAlong ? MathF.Min(distance * Following, StepSpeed + pace / 2) : lunges ? LungeSpeed : isStepping ? StepSpeed : CreepSpeed;
         lean = Maths.MoveTowards(lean, Place, speed * seconds);
 
-        if (lean != Vector3.Zero) lean = Maths.MoveTowards(lean, KeepFooting(agent, graph, lean), HurrySpeed * seconds);
+        if (lean != Vector3.Zero)
+        {
+            var isOnFoot = agent.Ladder == null && !agent.IsCarried;
+            lean = Maths.MoveTowards(lean, isOnFoot ? Shorten(agent, lean) : Confine(agent, graph, lean), HurrySpeed * seconds);
+            if (isOnFoot && lean.LengthSquared() < LongestDetour * LongestDetour) lean = KeepFooting(agent, graph, lean);
+        }
         var speedSeen = (agent.Velocity + (lean - Lean) / seconds).Length();
         walkLeft = (walksAlong || isStepping) && speedSeen > SlowestWalk ? WalkOn : walkLeft - seconds;
         // An agent may itself be slower than the slowest walk.
@@ -113,10 +120,9 @@ public sealed class CrowdBody : Component
     Vector3 KeepFooting(MovementAgent agent, NavigationGraph graph, Vector3 lean)
     {
         var at = agent.Transform.Position;
-        if (agent.Ladder != null || agent.IsCarried) return Confine(agent, graph, lean);
         var step = (at + lean - shownAt) with { Y = 0 };
         var wasBeside = step.LengthSquared() < WidestLean * WidestLean && graph.Stand(shownAt) is >= 0 and var cell && MathF.Abs(graph[cell].Height - at.Y) < 1;
-        return Shorten(agent, wasBeside ? shownAt + graph.KeepOnLevel(shownAt, step, EdgeMargin) - at : lean);
+        return wasBeside ? (shownAt + graph.KeepOnLevel(shownAt, step, EdgeMargin) - at) with { Y = lean.Y } : lean;
     }
 
     /// <summary>Before a ladder the lean shrinks with the way that is left, so that the body begins its climb on the rungs.</summary>

@@ -364,4 +364,24 @@ public class NavigationTests
         var there = graph.Nearest(Tile(0, 0))!.Value.Position.Y;
         Assert.Equal(BitConverter.SingleToInt32Bits(there), BitConverter.SingleToInt32Bits(graph.Nearest(Tile(1, 0))!.Value.Position.Y));
     }
+
+    [Fact]
+    public void A_body_that_hurries_after_another_past_a_bay_stays_on_the_land()
+    {
+        Land(
+            "0000",
+            "0 00");
+        graph.Scan();
+        var friend = Agent(Tile(3, 1));
+        var agent = Agent(Tile(0, 1) + new Vector3(-2, 0, -2), Tile(3, 1));
+        foreach (var one in new[] { friend, agent })
+        {
+            one.MaxSpeed = 10;
+            one.Body = new SceneObject("figure", one.Transform).AddComponent<CrowdBody>();
+        }
+        agent.Body!.StartAt(new(-1, 0, -4));
+        (agent.Body.Partner, agent.Body.Reach) = (friend.Body, 2);
+        Run(agent, watch: _ => Assert.True(graph.Stand(agent.Body.Transform.Position) >= 0, $"{agent.Body.Transform.Position} is in the bay"));
+        Near(friend.Transform.Position, agent.Body.Transform.Position, 3);
+    }
 }
