@@ -187,7 +187,7 @@ public sealed class UnitAnimationTests : IDisposable
             battle.Frames();
             if (figure.ScaleX != before) turns++;
         }
-        Assert.InRange(turns, 2, 4);
+        Assert.Equal(0, turns);
     }
 
     [Fact]
@@ -232,6 +232,31 @@ public sealed class UnitAnimationTests : IDisposable
                 if (figures[i].ScaleX != before[i]) turns[i]++;
         }
         Assert.All(turns, static count => Assert.InRange(count, 0, 2));
+    }
+
+    [Theory]
+    [InlineData("queue", 1)]
+    [InlineData("melee", 3)]
+    [InlineData("volley", 12)]
+    public void Hardly_anybody_turns_twice_within_half_a_second(string scene, int most)
+    {
+        var climbs = scene == "queue";
+        var hero = battle.Start(climbs ? Combat.Arena.Terraces : "field").Squad(scene == "volley" ? "bows" : "swords", battle.Tile(3, climbs ? 0 : 3));
+        if (climbs) battle.Order(hero, battle.Tile(3, 3));
+        else
+            foreach (var x in new[] { 1, 5 })
+                foreach (var enemy in battle.Spawn("sword*4", battle.Tile(x, 3))) enemy.ReplaceUnitHealth(1e5f);
+
+        var turned = new Dictionary<SkeletonAnimation, (float Side, float Time)>();
+        var quickTurns = 0;
+        for (var time = 0f; time < 8; time += battle.Game.FrameTime)
+            foreach (var figure in battle.Frames().All(Unit, UnitAlive).Select(static unit => unit.skeletonAnimation.value))
+            {
+                var last = turned.GetValueOrDefault(figure, (figure.ScaleX, -1));
+                if (figure.ScaleX != last.Side && time - last.Time < .5f) quickTurns++;
+                turned[figure] = figure.ScaleX != last.Side ? (figure.ScaleX, time) : last;
+            }
+        Assert.InRange(quickTurns, 0, most);
     }
 
     [Theory]

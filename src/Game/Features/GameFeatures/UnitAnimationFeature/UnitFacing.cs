@@ -94,11 +94,13 @@ public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSyste
         if (unit.hasPlayAttackAnimation && unit.hasArrowTargetId) return unit.arrowTargetId.value;
         if (unit.hasPlayAttackAnimation && unit.hasTargetId) return unit.targetId.value;
         if (unit.isUnitMageChargeState && unit.hasUnitMageTargetId) return unit.unitMageTargetId.value;
-        var isOnItsWay = unit.isUnitMoveState && !unit.isUnitInMeleeFight;
-        if (unit.hasDetectionTargetId && !isOnItsWay) return unit.detectionTargetId.value;
+        // Until the bow is down, an archer stays as it has shot.
+        if (unit.hasPlayAttackAnimation && unit.isUnitRange) return null;
         if (unit.isUnitInMeleeFight)
             foreach (var pair in fightPairs)
                 if (pair.fightPair.sourceUnitId == unit.id.value) return pair.fightPair.targetUnitId;
+        var isOnItsWay = unit.isUnitMoveState && !unit.isUnitInMeleeFight;
+        if (unit.hasDetectionTargetId && !isOnItsWay) return unit.detectionTargetId.value;
         if (!unit.isUnitStayState || unit.isUnitRange) return null;
         foreach (var pair in combatPairs)
             if (pair.combatPair.heroId == unit.id.value) return pair.combatPair.enemyId;
@@ -106,10 +108,10 @@ public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSyste
     }
 }
 
-/// <summary>A standing regular faces as its hero does, unless it has an opponent of its own.</summary>
+/// <summary>A regular that has arrived faces as its hero does, unless it has an opponent of its own.</summary>
 public sealed class PlayerUnitsWatchHeroDirectionSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> regulars = contexts.game.AllOf(Unit, UnitPlayer, UnitRegular, UnitHeroId, AiCurrentSpeed, UnitAlive);
+    readonly IGroup<GameEntity> regulars = contexts.game.AllOf(Unit, UnitPlayer, UnitRegular, UnitHeroId, AiSimpleNavigator, AiCurrentSpeed, UnitAlive);
     readonly IGroup<GameEntity> heroes = contexts.game.AllOf(Unit, UnitPlayer, UnitHero, FlipX, UnitAlive);
 
     public void Execute()
@@ -117,19 +119,23 @@ public sealed class PlayerUnitsWatchHeroDirectionSystem(Contexts contexts) : IEx
         foreach (var regular in regulars)
         {
             var isAttacking = regular.isUnitAttackStartEvent || regular.hasPlayAttackAnimation || regular.hasStrikeReloadInProgressTime;
-            if (regular.isUnitInMeleeFight || isAttacking || regular.aiCurrentSpeed.value > Facing.SpeedThreshold) continue;
+            if (regular.isUnitInMeleeFight || isAttacking || !regular.aiSimpleNavigator.value.IsAtEndOfPath) continue;
             if (heroes.Find(regular.unitHeroId.value) is { } hero) regular.Face(hero.flipX.value);
         }
     }
 }
 
 /// <summary>
-/// Mirrors the figures. One turns only if it goes on looking the other way: on a march, regulars glance at their goal for a frame at every
-/// tile. One that has just turned waits a moment, or it would flicker between two opponents. An attack or a shot turns it at once.
+/// Mirrors the figures. One turns only if it goes on looking the other way, and not again straight away: on a march, regulars glance at
+/// their goal for a frame at every tile, and in a fight the nearest enemy changes. An attack or a shot turns it at once.
 /// </summary>
 public sealed class SkeletonFlipXSystem(Contexts contexts) : IExecuteSystem
 {
-    const float Cooldown = 0.3f, Glance = 0.07f;
+    /// <summary>Seconds for which one who stands has to look the other way, and from one turn to the next.</summary>
+    const float Patience = 0.25f, Cooldown = 0.48f;
+
+    /// <summary>Seconds by which a walker or a fighter turns sooner: it would be seen to run backwards, or to strike behind its back.</summary>
+    const float Haste = 0.18f;
 
     readonly IGroup<GameEntity> units = contexts.game.GetGroup(AllOf(Unit, UnitAlive, FlipX, GameMatcher.SkeletonAnimation).NoneOf(UnitFrozen));
 
@@ -138,12 +144,14 @@ public sealed class SkeletonFlipXSystem(Contexts contexts) : IExecuteSystem
         foreach (var unit in units)
         {
             if (!unit.hasFlipXCooldownCounter) unit.AddFlipXCooldownCounter(0);
-            var attacks = unit.isUnitAttackStartEvent || unit.isUnitPlayerArcherAttackEndEvent;
-            var mayTurn = Countdown.RunsOut(ref unit.flipXCooldownCounter.value) || attacks || unit.isUnitWasUpgradedEvent;
+            ref var left = ref unit.flipXCooldownCounter.value;
+            left -= Time.deltaTimeGame;
+            var isUrgent = unit.isUnitAttackStartEvent || unit.isUnitPlayerArcherAttackEndEvent || unit.isUnitWasUpgradedEvent;
             var figure = unit.skeletonAnimation.value;
             var side = unit.flipX.value ? 1 : -1;
-            if (figure.ScaleX == side) unit.flipXCooldownCounter.value = MathF.Max(unit.flipXCooldownCounter.value, Glance);
-            else if (mayTurn) (figure.ScaleX, unit.flipXCooldownCounter.value) = (side, Cooldown);
+            var haste = unit.isUnitMoveState || unit.hasPlayAttackAnimation ? Haste : 0;
+            if (figure.ScaleX == side) left = MathF.Max(left, Patience);
+            else if (isUrgent || left <= haste) (figure.ScaleX, left) = (side, Cooldown);
         }
     }
 }
