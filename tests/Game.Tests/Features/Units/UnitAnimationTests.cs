@@ -259,6 +259,29 @@ public sealed class UnitAnimationTests : IDisposable
         Assert.InRange(quickTurns, 0, most);
     }
 
+    [Fact]
+    public void A_fighter_whose_way_leads_round_a_bay_runs_forward()
+    {
+        battle.Start("""
+            0M 0 0 0 0
+            0  0 . 0 0
+            """).Squad("swords", battle.Tile(1, 0));
+        var golem = battle.Spawn("golem", battle.Tile(0, 0))[0];
+        battle.Until(() => battle.All(UnitPlayer, UnitInMeleeFight).Length > 2);
+        golem.aiSimpleNavigator.value.Teleport(battle.Tile(3, 0).Position);
+        battle.Frames(20);
+        var steps = 0;
+        for (var frame = 0; frame < 80; frame++)
+            foreach (var fighter in battle.Frames().All(Unit, UnitPlayer, UnitInMeleeFight))
+            {
+                var side = Vector3.Dot(fighter.aiVelocity.value, CameraView.Camera!.Transform.Right);
+                if (MathF.Abs(side) < 4 || Vector3.Distance(fighter.Position, golem.Position) < 7) continue;
+                steps++;
+                Assert.Equal(MathF.Sign(side), fighter.skeletonAnimation.value.ScaleX);
+            }
+        Assert.True(steps > 10);
+    }
+
     [Theory]
     [InlineData("field", 6)]
     [InlineData(Combat.Arena.Terraces, 1)]

@@ -57,6 +57,9 @@ public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSyste
     /// <summary>A target that stands less than this to the side would turn the unit to and fro.</summary>
     const float DeadWidth = 0.3f;
 
+    /// <summary>So near to its opponent, a fighter keeps an eye on it, also while stepping back.</summary>
+    const float FightRadius = 6;
+
     readonly IGroup<GameEntity> watchers = contexts.game.GetGroup(AllOf(Unit, UnitAlive, GameMatcher.Transform)
         .AnyOf(DetectionTargetId, TargetId, UnitHero, UnitInMeleeFight, EnemyAttackBuildingState, SlimeJumpAttackBuildingState, UnitCatapultChargeState,
             ArrowTargetId));
@@ -85,7 +88,10 @@ public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSyste
         var attacksBuilding = (unit.isEnemyAttackBuildingState || unit.isSlimeJumpAttackBuildingState) && unit.hasUnitBuildingTargetId;
         var attacksUnit = unit.hasStrikeInProgress || unit.hasAnimationDelayDuration;
         if (attacksBuilding && !attacksUnit && buildings.Find(unit.unitBuildingTargetId.value) is { } building) return building.Position;
-        return GetTargetId(unit) is { } id ? targets.Find(id)?.FigurePosition : null;
+        if (GetTargetId(unit) is not { } id || targets.Find(id) is not { } target) return null;
+        // The way to an opponent may lead round a bay.
+        var isOnItsWay = unit.isUnitMoveState && unit.isUnitInMeleeFight && !GameFeaturesTool.InRadius(unit, target, FightRadius);
+        return isOnItsWay ? unit.FigurePosition + unit.aiVelocity.value : target.FigurePosition;
     }
 
     int? GetTargetId(GameEntity unit)
