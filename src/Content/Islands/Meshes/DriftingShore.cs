@@ -20,7 +20,6 @@ sealed class DriftingShore(SceneObject land, LandModel? model, Shore shore) : Co
     public void Step()
     {
         left = land.ActiveInHierarchy ? Fading : left - Clock.Delta;
-        shore.Enabled = left > 0;
         shore.Field = left > 0 ? model?.Shore : null;
     }
 
