@@ -24,12 +24,8 @@ public class DriftingLandTests
         var tile = battle.All(Tile).Single(static tile => tile.islandChunkNumber.value == Coming);
 
         battle.Until(() => chunk.isIslandChunkMoveState);
-        while (!chunk.isIslandChunkConnectedState)
-        {
-            battle.Frames();
-            Assert.Contains(Scene.Current.Live<Shore>(), HasLandThere);
-        }
-        battle.Frames();
+        battle.Game.FrameEnded += () => Assert.Contains(Scene.Current.Live<Shore>(), HasLandThere);
+        battle.Until(() => chunk.isIslandChunkConnectedState).Frames();
         Assert.Equal(2, Scene.Current.Live<Shore>().Count(HasLandThere));
         battle.Run(5);
         Assert.Single(Scene.Current.Live<Shore>(), HasLandThere);

@@ -122,10 +122,10 @@ public class ResultTests
     [Fact]
     public void The_lost_island_does_not_flash_up_bright_before_the_next_try()
     {
-        using var battle = new HudBattle(stagesWon: 1).StartStage(FirstStage).End(isWon: false).Play("tap Defeat/Restart");
-        while (battle.Game.Find("LoadingGame") is not { } cover || cover.GetComponent<Engine.CanvasGroup>()!.Alpha < 1)
-            Assert.True(battle.Game.Frames().IsShown("Defeat/Gloom"));
-        battle.Play("wait 0.1; absent Defeat");
+        using var battle = new HudBattle(stagesWon: 1).StartStage(FirstStage).End(isWon: false);
+        battle.Game.FrameEnded += () => Assert.True(battle.Game.IsShown("Defeat/Gloom")
+            || battle.Game.Find("LoadingGame")?.GetComponent<Engine.CanvasGroup>()!.Alpha == 1);
+        battle.Play("tap Defeat/Restart; gone Defeat");
     }
 
     [Fact]

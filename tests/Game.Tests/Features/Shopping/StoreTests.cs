@@ -186,9 +186,10 @@ public class StoreTests
     public void An_info_button_works_again_after_its_popup_was_closed()
     {
         using var game = Start().Visit("Store");
+        var info = RootConfig.Instance.storeMenuConfig.categories[1].groups[0].offerData.info;
         for (var i = 0; i < 2; i++)
         {
-            Assert.Contains("three in the morning", game.Tap($"{DailyGroup}/Info").Run(.4f).TextOn("StoreInfo"));
+            Assert.Contains(info, game.Tap($"{DailyGroup}/Info").Run(.4f).TextOn("StoreInfo"));
             Assert.False(game.Tap("StoreInfo/Close").Frames(2).IsShown("StoreInfo"));
         }
     }
