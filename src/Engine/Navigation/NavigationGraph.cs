@@ -289,26 +289,27 @@ public sealed class NavigationGraph : Component
         var inside = ClosestOn(cell, from + step, margin) - from;
         var dx = MathF.Abs(inside.X - step.X) < 1e-4f ? 0 : MathF.Sign(step.X);
         var dz = MathF.Abs(inside.Z - step.Z) < 1e-4f ? 0 : MathF.Sign(step.Z);
-        if (dx != 0 && !HasRoom(dx, 0)) (step.X, dx) = (Shorten(step.X, inside.X), 0);
-        if (dz != 0 && !HasRoom(dx, dz)) step.Z = Shorten(step.Z, inside.Z);
+        if (dx != 0 && !HasRoom(x, z, dx, 0)) (step.X, dx) = (Shorten(step.X, inside.X), 0);
+        if (dz != 0 && !HasRoom(x, z, dx, dz)) step.Z = Shorten(step.Z, inside.Z);
         return step;
-
-        bool HasRoom(int dx, int dz) => Joins(x, z, dx, dz) && !cells[cell + dz * width + dx].Source.IsAwaited;
 
         static float Shorten(float wanted, float allowed) => Math.Clamp(allowed, MathF.Min(wanted, 0), MathF.Max(wanted, 0));
     }
 
-    /// <summary>The nearest point that keeps a margin to cliffs, water and buildings around its tile.</summary>
+    /// <summary>The nearest point that keeps a margin to cliffs, water, buildings and land that is still coming.</summary>
     internal Vector3 KeepFromEdges(Vector3 point, float margin)
     {
         var cell = CellAt(point);
         if (cell == None) return point;
         int x = cell % width, z = cell / width;
         var inside = ClosestOn(cell, point, margin);
-        if (!IsLevel(x, z, x + MathF.Sign(point.X - inside.X), z)) point.X = inside.X;
-        if (!IsLevel(x, z, x, z + MathF.Sign(point.Z - inside.Z))) point.Z = inside.Z;
+        if (!HasRoom(x, z, MathF.Sign(point.X - inside.X), 0)) point.X = inside.X;
+        if (!HasRoom(x, z, 0, MathF.Sign(point.Z - inside.Z))) point.Z = inside.Z;
         return point;
     }
+
+    /// <summary>Can a body lean from a tile onto a neighbour?</summary>
+    bool HasRoom(int x, int z, int dx, int dz) => Joins(x, z, dx, dz) && !cells[(z + dz) * width + x + dx].Source.IsAwaited;
 
     Vector3 ClosestOn(int cell, Vector3 point, float inset)
     {

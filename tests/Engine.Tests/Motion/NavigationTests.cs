@@ -245,6 +245,7 @@ public class NavigationTests
     public void Who_dies_at_the_shore_does_not_come_to_lie_in_the_air_beyond(int column, float from, float to)
     {
         Land("00");
+        Land("  0").IsAwaited = true;
         graph.Scan();
         var agent = Agent(Tile(column, 0) + new Vector3(from, 0, 0));
         agent.LetGo();
