@@ -90,8 +90,8 @@ public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSyste
         if (attacksBuilding && !attacksUnit && buildings.Find(unit.unitBuildingTargetId.value) is { } building) return building.Position;
         if (GetTargetId(unit) is not { } id || targets.Find(id) is not { } target) return null;
         // The way to an opponent may lead round a bay.
-        var isOnItsWay = unit.isUnitMoveState && unit.isUnitInMeleeFight && !GameFeaturesTool.InRadius(unit, target, FightRadius);
-        return isOnItsWay ? unit.FigurePosition + unit.aiVelocity.value : target.FigurePosition;
+        var runsToFight = unit.isUnitMoveState && unit.isUnitInMeleeFight && !GameFeaturesTool.InRadius(unit, target, FightRadius);
+        return runsToFight ? unit.FigurePosition + unit.aiVelocity.value : target.FigurePosition;
     }
 
     int? GetTargetId(GameEntity unit)
@@ -117,7 +117,7 @@ public sealed class FlipXByActionTargetSystem(Contexts contexts) : IExecuteSyste
 /// <summary>A regular that has arrived faces as its hero does, unless it has an opponent of its own.</summary>
 public sealed class PlayerUnitsWatchHeroDirectionSystem(Contexts contexts) : IExecuteSystem
 {
-    readonly IGroup<GameEntity> regulars = contexts.game.AllOf(Unit, UnitPlayer, UnitRegular, UnitHeroId, AiSimpleNavigator, AiCurrentSpeed, UnitAlive);
+    readonly IGroup<GameEntity> regulars = contexts.game.AllOf(Unit, UnitPlayer, UnitRegular, UnitHeroId, AiSimpleNavigator, UnitAlive);
     readonly IGroup<GameEntity> heroes = contexts.game.AllOf(Unit, UnitPlayer, UnitHero, FlipX, UnitAlive);
 
     public void Execute()
