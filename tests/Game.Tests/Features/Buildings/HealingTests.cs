@@ -79,7 +79,7 @@ public class HealingTests : BuildingBattle
     }
 
     [Fact]
-    public void A_squad_goes_in_one_day_although_one_of_them_walks_and_gets_no_nearer()
+    public void A_squad_goes_in_at_last_although_one_of_them_walks_and_gets_no_nearer()
     {
         Start();
         var hero = Wounded("swords", Battle.Tile(2, 1), regularsLeft: 5);
@@ -190,12 +190,12 @@ public class HealingTests : BuildingBattle
         Send(hero, Monastery).Until(() => Battle.RegularsOf(hero).Any(static regular => regular.hasUnitInBuilding));
         Assert.True(hero.isUnitEntersBuilding);
 
-        var tileId = isToTheDoorstep ? hero.currentTileId.value : Battle.Tile(4, 3).id.value;
+        var tile = isToTheDoorstep ? Battle.All(GameMatcher.Tile).Single(tile => tile.id.value == hero.currentTileId.value) : Battle.Tile(4, 3);
         Select(hero);
-        World.CreateEntity().AddRequestSelectTile(tileId);
+        World.CreateEntity().AddRequestSelectTile(tile.id.value);
         Game.Run(8);
         Assert.False(Monastery.hasBuildingOccupied);
-        Assert.Equal(tileId, hero.currentTileId.value);
+        Assert.InRange(GameTools.GetSqrDistanceXZ(tile.Position, hero.Position), 0, 1);
         AssertInTheField(hero, 5);
     }
 

@@ -59,6 +59,8 @@ public sealed class CatapultTests
         battle.Until(() => battle.All(UnitCatapultProjectile).Length > 0);
         var sphere = battle.All(UnitCatapultProjectile)[0];
 
+        // The catapult's arm may reach over the edge of its tile.
+        battle.Until(() => sphere.interpolant.value > .1f);
         for (; sphere.isUnitCatapultProjectile; battle.Frames())
             Assert.True(sphere.Position.Y >= GameFeaturesTool.GetGroundHeight(sphere.Position), $"{sphere.Position} after {sphere.interpolant.value:P0} of the flight");
     }

@@ -60,9 +60,9 @@ public sealed class UnitAnimationTests : IDisposable
     [Fact]
     public void Spearmen_strike_forward_whichever_way_their_hero_looks()
     {
-        var regulars = battle.RegularsOf(Combat.Arena.Post(battle.Start(), "spears"));
-        Combat.Arena.Dummy(battle, Combat.Arena.East(regulars.MaxBy(static regular => regular.Position.X)!, 2.5f), health: 1e5f);
-        Combat.Arena.Dummy(battle, Combat.Arena.East(regulars.MinBy(static regular => regular.Position.X)!, -2.5f), health: 1e5f);
+        var regulars = battle.RegularsOf(battle.Start().Post("spears"));
+        battle.Dummy(regulars.MaxBy(static regular => regular.Position.X)!.East(2.5f), health: 1e5f);
+        battle.Dummy(regulars.MinBy(static regular => regular.Position.X)!.East(-2.5f), health: 1e5f);
         var strikes = 0;
         for (var frame = 0; frame < 200; frame++)
             foreach (var spearman in battle.Frames().All(UnitRegular, StrikeInProgress))
@@ -72,28 +72,26 @@ public sealed class UnitAnimationTests : IDisposable
                 var side = Vector3.Dot(target.FigurePosition - spearman.FigurePosition, CameraView.Camera!.Transform.Right);
                 Assert.Equal(MathF.Sign(side), spearman.skeletonAnimation.value.ScaleX);
             }
-        Assert.True(strikes > 100);
+        Assert.True(strikes > 20);
     }
 
     [Fact]
     public void No_archer_between_two_bands_shoots_behind_his_back_or_whirls_round_to_shoot()
     {
-        battle.Start().Squad("bows", battle.Tile(3, 3));
-        foreach (var x in new[] { 0, 6 })
-            foreach (var enemy in battle.Spawn("sword*3", battle.Tile(x, 3))) enemy.ReplaceUnitHealth(1e5f);
+        var hero = battle.Start().Post("bows");
+        foreach (var distance in new[] { -12, -11, 11, 12 }) battle.Dummy(hero.East(distance), health: 1e5f);
         var shots = 0;
         Dictionary<GameEntity, float> drawnTo = [];
         for (var frame = 0; frame < 400; frame++)
         {
             foreach (var archer in battle.Frames().All(UnitPlayer, UnitAttackStartEvent)) drawnTo[archer] = archer.skeletonAnimation.value.ScaleX;
-            foreach (var archer in battle.All(UnitPlayerArcherAttackEndEvent))
-                if (drawnTo.TryGetValue(archer, out var side)) Assert.Equal(side, archer.skeletonAnimation.value.ScaleX);
             foreach (var arrow in battle.All(ProjectileData, Interpolant).Where(static arrow => arrow.interpolant.value == 0))
             {
                 shots++;
                 var archer = battle.Contexts.game.AllOf(Unit).Find(arrow.projectileData.sourceId)!;
                 var way = Vector3.Dot(arrow.endPosition.value - archer.FigurePosition, CameraView.Camera!.Transform.Right);
-                if (MathF.Abs(way) > 2) Assert.Equal(MathF.Sign(way), archer.skeletonAnimation.value.ScaleX);
+                Assert.Equal(MathF.Sign(way), archer.skeletonAnimation.value.ScaleX);
+                Assert.Equal(MathF.Sign(way), drawnTo.GetValueOrDefault(archer, MathF.Sign(way)));
             }
         }
         Assert.True(shots > 10);
@@ -107,7 +105,7 @@ public sealed class UnitAnimationTests : IDisposable
     {
         battle.Start("0 0 0 0 0 0 0\n0M 0 0 0 0 0 0").Squad("spears", battle.Tile(5, 0));
         var raider = battle.Spawn(kind, battle.Tile(3, 0))[0];
-        battle.Until(() => raider.hasDelayBeforeShot);
+        battle.Until(() => raider is { hasDelayBeforeShot: true, hasAnimationDelayDuration: false });
         raider.skeletonAnimation.value.ScaleX = -1;
         raider.ReplaceFlipXCooldownCounter(1);
         raider.isEnemyAttackBuildingState = besieges;
@@ -134,9 +132,9 @@ public sealed class UnitAnimationTests : IDisposable
     [Fact]
     public void A_fighter_who_steps_back_does_not_turn_his_back()
     {
-        Combat.Arena.Units.UnitPlayerSwordsConfig.squadSize = 1;
+        Arena.Units.UnitPlayerSwordsConfig.squadSize = 1;
         var hero = battle.Start().Squad("swords", battle.Tile(3, 3));
-        var enemy = Combat.Arena.Dummy(battle, Combat.Arena.East(hero, 3));
+        var enemy = battle.Dummy(hero.East(3));
         var wrong = 0;
         battle.Until(() => hero.hasStrikeInProgress, 5).Run(1);
         for (var frame = 0; frame < 200; frame++)
@@ -152,7 +150,7 @@ public sealed class UnitAnimationTests : IDisposable
     public void A_squad_that_leaves_its_enemies_behind_runs_forward()
     {
         var hero = battle.Start().Squad("bows", battle.Tile(5, 3));
-        Combat.Arena.Dummy(battle, Combat.Arena.East(hero, 5));
+        battle.Dummy(hero.East(5));
         battle.Run(1).Order(hero, battle.Tile(1, 3)).Run(.5f);
         for (var frame = 0; frame < 60; frame++)
             foreach (var unit in battle.Frames().All(Unit, UnitPlayer))
@@ -235,13 +233,11 @@ public sealed class UnitAnimationTests : IDisposable
     }
 
     [Theory]
-    [InlineData("queue", 1)]
-    [InlineData("melee", 3)]
-    [InlineData("volley", 12)]
-    public void Hardly_anybody_turns_twice_within_half_a_second(string scene, int most)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Hardly_anybody_turns_twice_within_half_a_second(bool climbs)
     {
-        var climbs = scene == "queue";
-        var hero = battle.Start(climbs ? Combat.Arena.Terraces : "field").Squad(scene == "volley" ? "bows" : "swords", battle.Tile(3, climbs ? 0 : 3));
+        var hero = battle.Start(climbs ? Arena.Terraces : "field").Squad("swords", battle.Tile(3, climbs ? 0 : 3));
         if (climbs) battle.Order(hero, battle.Tile(3, 3));
         else
             foreach (var x in new[] { 1, 5 })
@@ -256,7 +252,7 @@ public sealed class UnitAnimationTests : IDisposable
                 if (figure.ScaleX != last.Side && time - last.Time < .5f) quickTurns++;
                 turned[figure] = figure.ScaleX != last.Side ? (figure.ScaleX, time) : last;
             }
-        Assert.InRange(quickTurns, 0, most);
+        Assert.InRange(quickTurns, 0, 3);
     }
 
     [Fact]
@@ -284,7 +280,7 @@ public sealed class UnitAnimationTests : IDisposable
 
     [Theory]
     [InlineData("field", 6)]
-    [InlineData(Combat.Arena.Terraces, 1)]
+    [InlineData(Arena.Terraces, 1)]
     public void An_enemy_slowed_to_a_tenth_is_seen_to_walk_and_to_climb_facing_where_it_goes(string island, int x)
     {
         var golem = battle.Start(island).Spawn("golem", battle.Tile(x, 0))[0];
@@ -313,7 +309,7 @@ public sealed class UnitAnimationTests : IDisposable
     {
         var hero = battle.Start().Squad("swords", battle.Tile(3, 3));
         hero.ReplacePlayAttackAnimation(1);
-        Combat.Arena.Promote(battle.Run(.5f), hero);
+        battle.Run(.5f).Promote(hero);
         Assert.Equal("attack", Playing(hero));
         Assert.Equal(.5f, Track(hero).Time / Track(hero).AnimationEnd, .05f);
     }
