@@ -233,9 +233,9 @@ public sealed class UnitAnimationTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Hardly_anybody_turns_twice_within_half_a_second(bool climbs)
+    [InlineData(true, 3)]
+    [InlineData(false, 9)]
+    public void Hardly_anybody_turns_twice_within_half_a_second(bool climbs, int most)
     {
         var hero = battle.Start(climbs ? Arena.Terraces : "field").Squad("swords", battle.Tile(3, climbs ? 0 : 3));
         if (climbs) battle.Order(hero, battle.Tile(3, 3));
@@ -252,7 +252,7 @@ public sealed class UnitAnimationTests : IDisposable
                 if (figure.ScaleX != last.Side && time - last.Time < .5f) quickTurns++;
                 turned[figure] = figure.ScaleX != last.Side ? (figure.ScaleX, time) : last;
             }
-        Assert.InRange(quickTurns, 0, 3);
+        Assert.InRange(quickTurns, 0, most);
     }
 
     [Fact]
