@@ -6,6 +6,9 @@ namespace Content.Islands.Meshes;
 /// <summary>Grows a chunk: cliffs and turf level by level, then stones, trees and grass.</summary>
 static class LandMaker
 {
+    /// <summary>Between what stands in the sea and the rows and columns along which land comes in.</summary>
+    const float Clearance = 1;
+
     public sealed record Land(Solid Solid, List<Vector2[]> Shores) : IDisposable
     {
         public void Dispose() => Solid.Dispose();
@@ -65,8 +68,9 @@ static class LandMaker
             var large = 1.2f + .5f * At(seed, 84);
             Stand(at, large, 2 * At(seed, 85) * At(seed, 86), seed);
             if (At(seed, 87) >= .7f) continue;
+            var small = large * .55f;
             var beside = at + new Vector2(side.Y * (large + 1.8f), -side.X * (large + 1.2f)) * .8f;
-            Stand(beside, large * .55f, At(seed, 88) - 1.5f, seed + 1);
+            Stand(side * Vector2.Max(side * beside, half + new Vector2(small * 1.3f + Clearance)), small, At(seed, 88) - 1.5f, seed + 1);
         }
 
         void Stand(Vector2 at, float radius, float top, int seed)
@@ -99,6 +103,10 @@ static class LandMaker
         return new(solid, [line.Grow(.2f)]);
     }
 
+    /// <summary>Beyond a corner of the grid, by so much on both sides.</summary>
+    static bool IsOffGrid(IslandShape shape, Vector2 at, float distance = 0) =>
+        MathF.Abs(at.X) > shape.Width * IslandShape.CellSize / 2 + distance && MathF.Abs(at.Y) > shape.Length * IslandShape.CellSize / 2 + distance;
+
     static float AshBehind(LandPart part, Outline line, int i)
     {
         var inside = line.Points[i] - line.Normals[i] * 1.5f + new Vector2(part.Shape.Width, part.Shape.Length) * IslandShape.CellSize / 2;
@@ -119,6 +127,8 @@ static class LandMaker
                 {
                     var radius = (k == 0 ? 1 : .5f) * (.7f + .7f * At(x, z, k, 31));
                     var at = shore[i] + outward * (.5f + k * .9f * At(x, z, k, 32) + radius * .5f) + along * (k - 1) * 1.2f;
+                    // Stones at a pillar's foot lie in nobody's way either.
+                    if (IsOffGrid(part.Shape, shore[i]) && !IsOffGrid(part.Shape, at, radius + Clearance)) continue;
                     plants.Rock(new(at.X, Cliff.Sea - radius * .15f, at.Y), radius, x * 7 + z * 13 + k, false);
                     var circle = new Vector2[8];
                     for (var a = 0; a < 8; a++) circle[a] = at + radius * .85f * new Vector2(MathF.Cos(a * MathF.Tau / 8), MathF.Sin(a * MathF.Tau / 8));
