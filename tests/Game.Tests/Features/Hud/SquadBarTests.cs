@@ -117,6 +117,20 @@ public class SquadBarTests
         Assert.Equal((2, 8), (battle.Scenario.Heroes[0].unitTier.value, battle.Mana));
     }
 
+    [Fact]
+    public void The_promotion_button_does_not_go_dark_for_a_frame_where_the_next_tier_is_affordable_too()
+    {
+        using var battle = new HudBattle();
+        Swords.level3.cost = Swords.level2.cost;
+        battle.Start("swords");
+        battle.Mana = 2 * Swords.level2.cost;
+        battle.Play("tap Slot-1; wait 0.3");
+        var wentDark = false;
+        battle.Game.FrameEnded += () => wentDark |= battle.Game.IsShown("Slot-1/Upgrade/Short");
+        battle.Play("tap Slot-1/Upgrade/Ready; wait 0.1; expect Slot-1/Level Lv.2");
+        Assert.False(wentDark);
+    }
+
     [Theory]
     [InlineData("tap Slot-2")]
     [InlineData("tap 195 110")]

@@ -47,6 +47,8 @@ public sealed class UiSquadsMenuItemInternalUpgradeView : UiEntityLinker, IPoint
 
     void Draw(UiEntity button)
     {
+        // The next price comes a frame later. Until then the button would look too dear.
+        if (button.isSelectActionConfirmedEvent) return;
         var isTopTier = button is { hasSquadsMenuUpgradePrice: true, squadsMenuUpgradePrice.value: 0 };
         MaxUpgradeItem.SetActive(isTopTier);
         DisabledState.SetActive(!isTopTier && !button.isEnabledState);
