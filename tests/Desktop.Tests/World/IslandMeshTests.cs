@@ -129,7 +129,7 @@ public sealed class IslandMeshTests : IDisposable
     [Fact]
     public void Land_on_its_way_runs_over_no_rock_in_the_sea()
     {
-        const float edge = 5 * IslandShape.CellSize / 2;
+        const float edge = 5 * IslandShape.CellSize / 2, stones = 2;
         for (var seed = 0; seed < 12; seed++)
         {
             var land = LandMaker.Make(new LandPart(Shape("..... ..... ..0.. ..... .....") with { Seed = seed }, 1, 1));
@@ -138,7 +138,7 @@ public sealed class IslandMeshTests : IDisposable
             var rocks = land.Shores.Where(static shore => shore[0].Length() > 12).ToList();
             Assert.NotEmpty(rocks);
             foreach (var point in rocks.SelectMany(static shore => shore))
-                Assert.True(MathF.Min(MathF.Abs(point.X), MathF.Abs(point.Y)) > edge + .5f, $"{seed}: a rock lies at {point:0.0}");
+                Assert.True(MathF.Min(MathF.Abs(point.X), MathF.Abs(point.Y)) > edge + stones, $"{seed}: a rock lies at {point:0.0}");
         }
     }
 

@@ -6,8 +6,8 @@ namespace Content.Islands.Meshes;
 /// <summary>Grows a chunk: cliffs and turf level by level, then stones, trees and grass.</summary>
 static class LandMaker
 {
-    /// <summary>Between what stands in the sea and the rows and columns along which land comes in.</summary>
-    const float Clearance = 1;
+    /// <summary>Between what stands in the sea and the rows and columns along which land comes in, with stones along its shore.</summary>
+    const float Clearance = 3;
 
     public sealed record Land(Solid Solid, List<Vector2[]> Shores) : IDisposable
     {
@@ -64,8 +64,9 @@ static class LandMaker
             // None in the corner that the camera starts from.
             if (corner == 0 || At(seed, 81) < .2f) continue;
             // The land may end far inside its corner of the grid.
-            var at = side * (half + new Vector2(4 + 4 * At(seed, 82), 4 + 4 * At(seed, 83)));
             var large = 1.2f + .5f * At(seed, 84);
+            var away = Vector2.Max(new(4 + 4 * At(seed, 82), 4 + 4 * At(seed, 83)), new(large * 1.3f + Clearance));
+            var at = side * (half + away);
             Stand(at, large, 2 * At(seed, 85) * At(seed, 86), seed);
             if (At(seed, 87) >= .7f) continue;
             var small = large * .55f;
