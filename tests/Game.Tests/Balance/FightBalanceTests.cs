@@ -22,7 +22,7 @@ public class FightBalanceTests
 
     const float Patience = 120;
 
-    static readonly int[] Seeds = [1, 2, 3, 4, 5];
+    static readonly int[] Seeds = [.. Enumerable.Range(1, 15)];
 
     public static TheoryData<string> Fights => Rows("Squad", "Level");
     public static TheoryData<string> Strengths => Rows("Squad", "Upgrades");

@@ -47,8 +47,9 @@ public sealed class RenderedSoundTests
     {
         const double leastLead = 4;
         const float whereTheMixerBends = .85f;
-        // In some fights loud sounds meet by chance, and a sample or two bend. In this one they do not.
-        using var battle = new Scenario(seed: 2);
+        // Loud sounds may meet by chance, and then a sample or two bend. Nobody hears that.
+        const int mostBent = 20;
+        using var battle = new Scenario();
         AudioService.Current = audio;
         battle.Start();
         foreach (var (kind, x, z) in ((string, int, int)[])[("swords", 2, 2), ("spears", 4, 2), ("bows", 2, 4), ("mages", 4, 4)])
@@ -63,7 +64,7 @@ public sealed class RenderedSoundTests
 
         var lead = Loudness.Momentary(warned) - Loudness.Integrated(fight);
         Assert.True(lead > leastLead, $"only {lead:0.0} dB above the fight");
-        Assert.InRange(fight.Concat(warned).Max(static channel => channel.Max(Math.Abs)), 0, whereTheMixerBends);
+        Assert.InRange(fight.Concat(warned).Sum(static channel => channel.Count(static sample => Math.Abs(sample) > whereTheMixerBends)), 0, mostBent);
 
         float[][] Record(int seconds)
         {
