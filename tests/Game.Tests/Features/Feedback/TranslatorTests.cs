@@ -23,6 +23,7 @@ public sealed class TranslatorTests : FeedbackFixture
         string[] story = [MetaMenuStart, GameplayStart, IslandWaveEnd, MonasteryCursed, Defeat];
         Assert.Equal(story, Heard.Where(story.Contains).Distinct());
         Assert.Single(Heard, IslandWaveStart);
+        Assert.Single(Heard, MonasteryCursed);
         Assert.Contains(HouseCurseHit, Heard);
     }
 

@@ -87,9 +87,10 @@ public sealed class OnActiveStateEventSystem(Contexts contexts) : IExecuteSystem
     }
 }
 
-/// <summary>An inactive building loses its states without any event.</summary>
+/// <summary>An inactive building loses its states without any event. At a defeat the fallen stay so, or all would see them fall again.</summary>
 public sealed class OnInactiveStateEventSystem(Contexts contexts) : IExecuteSystem
 {
+    readonly IGroup<AppStateEntity> defeat = contexts.appState.GetStarting(AppStateDefeat);
     readonly IGroup<GameEntity> deactivated = contexts.game.AllOf(Building, BuildingInactiveStateEvent);
 
     public void Execute()
@@ -98,7 +99,7 @@ public sealed class OnInactiveStateEventSystem(Contexts contexts) : IExecuteSyst
         {
             building.isBuildingOnPlayerStay = false;
             building.isBuildingCleansedState = false;
-            building.isBuildingDesecratedState = false;
+            building.isBuildingDesecratedState &= !defeat.IsEmpty;
             building.isBuildingShrineProtectedState = false;
         }
     }
