@@ -11,8 +11,8 @@ public sealed class SkeletonAnimation : Renderer, IStep
     /// <summary>Share of the camera's pitch by which cards lean back.</summary>
     const float Lean = .2f;
 
-    // Shared by all figures: two poses that are being mixed into a third.
-    [ThreadStatic] static BonePose[]? scratch, steepScratch;
+    // Shared by all figures: two poses, one after the other, that are being mixed into a third.
+    [ThreadStatic] static BonePose[]? scratch;
 
     readonly BonePose[] pose;
     readonly Matrix3x2[] bones;
@@ -194,8 +194,9 @@ public sealed class SkeletonAnimation : Renderer, IStep
             return;
         }
         Mix(entry.Before);
-        Sample(entry, Room(ref scratch));
-        for (var i = 0; i < pose.Length; i++) pose[i] = BonePose.Lerp(pose[i], scratch![i], entry.Share);
+        var next = Room(0);
+        Sample(entry, next);
+        for (var i = 0; i < pose.Length; i++) pose[i] = BonePose.Lerp(pose[i], next[i], entry.Share);
     }
 
     void Sample(TrackEntry entry, Span<BonePose> into)
@@ -203,7 +204,7 @@ public sealed class SkeletonAnimation : Renderer, IStep
         Rest(into);
         entry.Animation?.Sample(entry.Time, into);
         if (entry != Playing || climbing == null || steepness <= 0) return;
-        var steep = Room(ref steepScratch);
+        var steep = Room(1);
         Rest(steep);
         climbing.Animation!.Sample(climbing.Time, steep);
         for (var i = 0; i < pose.Length; i++) into[i] = BonePose.Lerp(into[i], steep[i], steepness);
@@ -214,9 +215,9 @@ public sealed class SkeletonAnimation : Renderer, IStep
         for (var i = 0; i < pose.Length; i++) into[i] = BonePose.Resting(Data.Bones[i]);
     }
 
-    Span<BonePose> Room(ref BonePose[]? shared)
+    Span<BonePose> Room(int place)
     {
-        if (shared == null || shared.Length < pose.Length) shared = new BonePose[Math.Max(pose.Length, 32)];
-        return shared;
+        if (scratch == null || scratch.Length < pose.Length * 2) scratch = new BonePose[Math.Max(pose.Length, 32) * 2];
+        return scratch.AsSpan(place * pose.Length, pose.Length);
     }
 }
