@@ -161,16 +161,38 @@ public sealed class IslandMeshTests : IDisposable
     }
 
     [Fact]
-    public void Banners_and_stakes_do_not_jump_as_their_land_joins()
+    public void Nothing_that_stands_on_land_jumps_or_vanishes_as_land_joins()
     {
-        var shape = Shape("0000 0000 0000 0000", "1222 1222 1222 1111");
-        using Solid drifting = new(), joined = new();
-        EnemyCamp.Build(new LandPart(shape, 2, 2), drifting);
-        EnemyCamp.Build(new LandPart(shape, 1, 2), joined);
-        Assert.True(joined.Count > 0);
-        Assert.Equal(Middles(joined), Middles(drifting));
+        int leaves = 0, camps = 0;
+        for (var seed = 0; seed < 4; seed++)
+        {
+            var shape = Shape("0000 0000 0000 0000", "1333 1222 1222 1111") with { Seed = seed };
+            for (var joining = 2; joining <= 3; joining++)
+            {
+                LandPart before = new(shape, 1, joining - 1), drifting = new(shape, joining, joining), after = new(shape, 1, joining);
+                Assert.Equal(Leaves(before), Leaves(after));
+                Assert.Equal(Camps(before, drifting), Camps(after));
+                leaves += Leaves(after).Length;
+                camps += Camps(after).Length;
+            }
+        }
+        Assert.True(leaves > 0 && camps > 0);
 
-        static Vector3[] Middles(Solid solid) => [.. solid.Faces.ToArray().Select(static face => face.Middle)];
+        static Vector3[] Leaves(LandPart part)
+        {
+            using var solid = LandMaker.Make(part).Solid;
+            return Middles(solid, static face => (int)face.Surface == (int)Surface.Leaf);
+        }
+
+        static Vector3[] Camps(params LandPart[] parts)
+        {
+            using var solid = new Solid();
+            foreach (var part in parts) EnemyCamp.Build(part, solid);
+            return Middles(solid, static _ => true);
+        }
+
+        static Vector3[] Middles(Solid solid, Func<Face, bool> chosen) =>
+            [.. solid.Faces.ToArray().Where(chosen).Select(static face => face.Middle).OrderBy(static at => (at.X, at.Y, at.Z))];
     }
 
     [Fact]

@@ -26,7 +26,8 @@ static class EnemyCamp
                     case < .35f: DeadTree(solid, c + new Vector3(dx, 0, dz) * 2); break;
                     case < .6f: Banner(solid, c + new Vector3(dx, 0, dz) * 2.1f); break;
                 }
-            if (here == 0 && dz == -1 && At(cell, shape.Seed, 72) < .6f)
+            // Who comes over later land would walk into stakes.
+            if (here == 0 && dz == -1 && !shape.At(x, z - 1).IsLand && At(cell, shape.Seed, 72) < .6f)
                 for (var k = 0; k < 5; k++)
                 {
                     var foot = c + new Vector3(-2.3f + k * 1.15f, -.2f, -2.45f);
@@ -35,12 +36,8 @@ static class EnemyCamp
                     solid.Tube([foot, foot + way * .2f, foot + way], t => .21f * (1 - t) + .02f, 4, _ => Wood);
                 }
 
-            // Land on its way is laid out for the island that it joins, so that nothing on it moves at that moment.
-            bool IsSea(int column, int row)
-            {
-                var beside = shape.At(column, row);
-                return !beside.IsLand || !part.Has(beside.Chunk) && beside.Chunk > shape.Cells[cell].Chunk;
-            }
+            // As the land is when it comes, so it stays: nothing on it moves or goes when it joins, or when other land joins it.
+            bool IsSea(int column, int row) => shape.At(column, row) is var beside && (!beside.IsLand || beside.Chunk > shape.Cells[cell].Chunk);
         }
     }
 

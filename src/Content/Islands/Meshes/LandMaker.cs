@@ -149,8 +149,8 @@ static class LandMaker
             for (var corner = 3; corner >= 0; corner--)
             {
                 int dx = corner % 2 * 2 - 1, dz = corner / 2 * 2 - 1;
-                // Behind higher ground only: in front, a tree would hide who stands there.
-                if (part.ElevationAt(x + dx, z) >= here || part.ElevationAt(x, z + dz) >= here) continue;
+                // Behind higher ground only: in front, a tree would hide who stands there. Later land does not count, or trees would vanish as it joins.
+                if (shape.ElevationAt(x + dx, z, lastChunk: 1) >= here || shape.ElevationAt(x, z + dz, lastChunk: 1) >= here) continue;
                 yield return (cell, new(dx, 0, dz));
                 break;
             }
@@ -185,7 +185,7 @@ static class LandMaker
         }
     }
 
-    /// <summary>Small things along the rim, beyond where squads stand.</summary>
+    /// <summary>Small things along the rim, beyond where squads stand. None grows where later land will join, or it would vanish then.</summary>
     static void Hedge(LandPart part, Plants plants)
     {
         var shape = part.Shape;
@@ -197,7 +197,7 @@ static class LandMaker
             {
                 var (dx, dz) = side switch { 0 => (1, 0), 1 => (0, 1), 2 => (-1, 0), _ => (0, -1) };
                 var seed = cell * 17 + side + shape.Seed * 5;
-                if (part.ElevationAt(x + dx, z + dz) >= here || HasLadder(shape, cell, x + dx, z + dz) || At(seed, 61) > .42f) continue;
+                if (shape.ElevationAt(x + dx, z + dz, shape.Chunks) >= here || HasLadder(shape, cell, x + dx, z + dz) || At(seed, 61) > .42f) continue;
                 var at = part.CentreOf(cell) + new Vector3(dx, 0, dz) * 2.3f + new Vector3(dz, 0, dx) * (At(seed, 62) - .5f) * 2.6f;
                 if (At(seed, 63) < .6f) plants.Bush(at, .30f + .14f * At(seed, 64), seed);
                 else plants.Rock(at + new Vector3(0, .12f, 0), .30f + .18f * At(seed, 65), seed, true);
