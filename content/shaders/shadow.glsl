@@ -7,7 +7,7 @@ float sunlight(vec3 p, vec3 n){
   return 1.;
 #else
   vec3 s = (light*vec4(p+n*.12, 1.)).xyz*.5+.5;
-  vec2 e = abs(s.xy-.5); float beyond = smoothstep(.44, .49, max(e.x,e.y));
+  vec2 e = abs(s.xy-.5); float beyond = smoothstep(.38, .49, max(e.x,e.y));
   s.z = min(s.z, 1.)-.0006;
   float lit;
 #if SHADOWS == 1

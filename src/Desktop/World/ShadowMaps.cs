@@ -27,15 +27,15 @@ sealed unsafe class ShadowMaps : IDisposable
             Gl.SamplerParameteri(compare, what, (int)value);
     }
 
-    /// <summary>Half the width of what the map covers.</summary>
-    public float Reach { get; private set; } = 1;
+    /// <summary>Half the width of what the map covers: the sea around the land, too, so that land on its way brings its shadow along.</summary>
+    public static float ReachOver(Bounds focus) => focus.Extents.Length() * 1.8f;
 
-    public Matrix4x4 Aim(WorldLight light, Bounds focus)
+    public static Matrix4x4 Aim(WorldLight light, Bounds focus)
     {
-        Reach = focus.Extents.Length() * .95f;
+        var reach = ReachOver(focus);
         var view = Matrix4x4.CreateLookAtLeftHanded(focus.Center + light.ToSun * Distance, focus.Center, Vector3.UnitY);
         const float near = 10, far = 2 * Distance;
-        return view * new Matrix4x4(1 / Reach, 0, 0, 0, 0, 1 / Reach, 0, 0, 0, 0, 2 / (far - near), 0, 0, 0, -(far + near) / (far - near), 1);
+        return view * new Matrix4x4(1 / reach, 0, 0, 0, 0, 1 / reach, 0, 0, 0, 0, 2 / (far - near), 0, 0, 0, -(far + near) / (far - near), 1);
     }
 
     public void Draw(WorldFrame frame, Bounds focus, DrawList list, IReadOnlyList<IWorldPass> passes)

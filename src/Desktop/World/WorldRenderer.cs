@@ -163,7 +163,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         frame.Up = camera.Transform.Up;
         frame.Forward = camera.Transform.Forward;
         frame.ViewProjection = camera.View * camera.Projection;
-        frame.Shadow = shadows.Aim(around.Light, around.Focus);
+        frame.Shadow = ShadowMaps.Aim(around.Light, around.Focus);
         frame.Time = (float)Clock.Now;
         frame.Quality = quality;
         frame.Density = height / Screen.Height * quality.Samples;
@@ -180,7 +180,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         data.Set(frame);
         data.Shore = shores.Place;
         data.Picture = new(picture.Width, picture.Height, quality.Samples, -1e6f);
-        data.Shadowing = new(1f / quality.ShadowSize, .32f / (2 * shadows.Reach), quality.Shadows, 290);
+        data.Shadowing = new(1f / quality.ShadowSize, .32f / (2 * ShadowMaps.ReachOver(around.Focus)), quality.Shadows, 290);
         data.Widen(overscan);
         data.Upload(block);
         Textures.Bind(Shader.SharedUnit("noiseMap"), noise);
