@@ -157,6 +157,24 @@ public class HealingTests : BuildingBattle
         Assert.False(whole.hasUnitHeroMoveToBuilding || second.hasUnitHeroMoveToBuilding);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(.98f)]
+    public void No_timer_flashes_up_for_a_squad_that_became_almost_whole_on_its_way_in(float healthShare)
+    {
+        Start();
+        var hero = Wounded("spears", Battle.Tile(2, 1), regularsLeft: 2);
+        Send(hero, Monastery).Frames(2);
+        hero.unitHealth.value = hero.unitHealthMaximum.value * healthShare;
+        Game.Until(() => hero.hasUnitInBuilding);
+        while (Monastery.hasBuildingOccupied)
+        {
+            Assert.False(BadgeOf(Monastery)._timerContainer.ActiveInHierarchy);
+            Assert.Empty(Game.Contexts.ui.AllOf(UiMatcher.SquadHealingMenuItemHeroId));
+            Game.Frames();
+        }
+    }
+
     [Fact]
     public void Hearts_and_lights_go_out_with_the_squad_that_goes_in_and_wait_until_it_has_left()
     {

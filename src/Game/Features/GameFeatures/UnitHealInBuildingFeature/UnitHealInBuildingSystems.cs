@@ -76,4 +76,8 @@ public static class SquadHealing
     /// <summary>Health a second that the hero's squad gains in this building.</summary>
     public static float GetHealRate(this GameEntity hero, GameEntity building) =>
         hero.unitHealthMaximum.value * building.buildingSquadHealSpeed.value * (hero.hasSquadHealSpeedFactor ? hero.squadHealSpeedFactor.value : 1);
+
+    /// <summary>Seconds until the hero's squad is whole in this building.</summary>
+    public static float GetHealTime(this GameEntity hero, GameEntity building) =>
+        (hero.unitHealthMaximum.value - hero.unitHealth.value) / hero.GetHealRate(building);
 }

@@ -63,8 +63,12 @@ public sealed class HealingButtonDisplaySystem(Contexts contexts) : RequestSyste
 /// <summary>Timers run from the frame in which the hero goes in to the one in which it begins to leave.</summary>
 public sealed class HealingTimerDisplaySystem(Contexts contexts) : IExecuteSystem
 {
+    /// <summary>Seconds that a timer has to show. That of a squad that has become almost whole on its way would only flash up.</summary>
+    const float ShortestTime = .5f;
+
     readonly IGroup<GameEntity> leaving = contexts.game.AllOf(GameMatcher.UnitHero, GameMatcher.UnitHeroLeavingBuildingEvent);
     readonly IGroup<GameEntity> entered = contexts.game.AllOf(GameMatcher.UnitHero, GameMatcher.UnitHeroEnterBuildingEvent, GameMatcher.UnitInBuilding);
+    readonly IGroup<GameEntity> buildings = contexts.game.HealingBuildings;
     readonly IGroup<UiEntity> running = contexts.ui.AllOf(SquadHealingMenuItemHeroId);
     readonly IGroup<UiEntity> badges = contexts.ui.AllOf(SquadHealingMenuItem, SquadHealingMenuItemBuildingId);
     readonly IGroup<UiEntity> slotTimers = contexts.ui.AllOf(SquadHealingMenuItemTimerActiveListener, UnitHeroId);
@@ -78,13 +82,16 @@ public sealed class HealingTimerDisplaySystem(Contexts contexts) : IExecuteSyste
 
         foreach (var hero in entered)
         {
+            var badge = badges.FindBadge(hero.unitInBuilding.buildingId);
+            // Else it would show again while the squad is still leaving.
+            badge?.ReplaceSquadHealingMenuItemHealingButtonActive(false);
+            if (buildings.Find(hero.unitInBuilding.buildingId) is { } building && hero.GetHealTime(building) < ShortestTime) continue;
+
             foreach (var slot in slotTimers)
                 if (slot.unitHeroId.value == hero.id.value) StartTimer(slot, hero);
-            if (badges.FindBadge(hero.unitInBuilding.buildingId) is not { } badge) continue;
+            if (badge == null) continue;
             StartTimer(badge, hero);
             CopySlotLook(badge, hero);
-            // Else it would show again while the squad is still leaving.
-            badge.ReplaceSquadHealingMenuItemHealingButtonActive(false);
         }
     }
 
@@ -170,9 +177,8 @@ public sealed class UpdateTimerSystem(Contexts contexts) : IExecuteSystem
             if (buildings.Find(timer.squadHealingMenuItemBuildingId.value) is not { } building) continue;
             var missing = hero.unitHealthMaximum.value - hero.unitHealth.value;
             var missingAtEntry = hero.unitHealthMaximum.value - timer.unitHeroEnterBuildingHealth.value;
-            timer.ReplaceSquadHealingMenuItemTime(missing / hero.GetHealRate(building));
-            // A squad can become whole on its way in.
-            timer.ReplaceSquadHealingMenuItemTimePercent(missingAtEntry > 0 ? missing / missingAtEntry : 0);
+            timer.ReplaceSquadHealingMenuItemTime(hero.GetHealTime(building));
+            timer.ReplaceSquadHealingMenuItemTimePercent(missing / missingAtEntry);
         }
     }
 }
