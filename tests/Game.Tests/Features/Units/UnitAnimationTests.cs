@@ -293,6 +293,8 @@ public sealed class UnitAnimationTests : IDisposable
             var side = Vector3.Dot(golem.aiVelocity.value, CameraView.Camera!.Transform.Right);
             if (MathF.Abs(side) > .2f) Assert.Equal(MathF.Sign(side), golem.skeletonAnimation.value.ScaleX);
             Assert.Equal("run", Playing(golem));
+            // At full pace it would run on the spot.
+            Assert.Equal(.1f, golem.skeletonAnimation.value.TimeScale, .01f);
         }
     }
 

@@ -47,11 +47,20 @@ public static class LocomotionExtensions
 public sealed class AnimationUpdateSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> units = contexts.game.AllOf(Unit, SkeletonAnimation);
+    readonly IGroup<MetaEntity> kinds = contexts.meta.AllOf(MetaMatcher.Unit, MetaMatcher.MetaId, MetaMatcher.FlatMovementSpeed);
 
     public void Execute()
     {
         var scale = Time.timeScaleGame;
-        foreach (var unit in units) unit.skeletonAnimation.value.TimeScale = unit.isUnitFrozen ? 0 : scale;
+        foreach (var unit in units) unit.skeletonAnimation.value.TimeScale = unit.isUnitFrozen ? 0 : scale * GetPace(unit);
+    }
+
+    /// <summary>An enemy that is slowed down lifts its feet as slowly, instead of running on the spot.</summary>
+    float GetPace(GameEntity unit)
+    {
+        var isWalking = unit is { isUnitEnemy: true, isUnitMoveState: true, hasFlatMovementSpeed: true, hasMetaId: true };
+        if (!isWalking || !unit.skeletonAnimation.value.Playing.Loops || kinds.Find(unit.metaId.value) is not { } kind) return 1;
+        return MathF.Min(unit.flatMovementSpeed.value / kind.flatMovementSpeed.value, 1);
     }
 }
 
