@@ -178,7 +178,8 @@ public sealed class UpdateTimerSystem(Contexts contexts) : IExecuteSystem
             var missing = hero.unitHealthMaximum.value - hero.unitHealth.value;
             var missingAtEntry = hero.unitHealthMaximum.value - timer.unitHeroEnterBuildingHealth.value;
             timer.ReplaceSquadHealingMenuItemTime(hero.GetHealTime(building));
-            timer.ReplaceSquadHealingMenuItemTimePercent(missing / missingAtEntry);
+            // A squad can have been whole when it came, while its building did not heal.
+            timer.ReplaceSquadHealingMenuItemTimePercent(missingAtEntry > 0 ? missing / missingAtEntry : 0);
         }
     }
 }
