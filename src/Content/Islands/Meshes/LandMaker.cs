@@ -168,7 +168,9 @@ static class LandMaker
     {
         var seed = cell * 13 + part.Shape.Seed;
         var at = part.CentreOf(cell) + corner * 1.95f;
-        var hidesNobody = corner.Z > 0 || part.Shape.IsDeserted; // at a near corner a tree would hide who stands on the cell
+        // At a near corner a tree would hide who stands on the cell, and before later land who stands there.
+        var isBeforeLand = part.Shape.ElevationAt(cell % part.Shape.Width, cell / part.Shape.Width + 1, part.Shape.Chunks) >= part.ElevationOf(cell);
+        var hidesNobody = corner.Z > 0 && !isBeforeLand || part.Shape.IsDeserted;
         switch (At(seed, 3))
         {
             case < .45f when hidesNobody:
