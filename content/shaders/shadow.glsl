@@ -20,7 +20,7 @@ float sunlight(vec3 p, vec3 n){
   vec2 d = vec2(cos(turn), sin(turn)), q = d; const mat2 golden = mat2(-.7374,.6755,-.6755,-.7374);
   for(int i=0;i<8;i++){ float z = texture(shadowDepth, s.xy+q*sqrt((float(i)+.5)/8.)*shadowing.y*3.).r; if(z < s.z){ near += z; count += 1.; } q = golden*q; }
   if(count < .5) return 1.;
-  float wide = clamp((s.z-near/count)*shadowing.w*.055, .35, 4.)*shadowing.y;
+  float wide = clamp((s.z-near/count)*shadowing.w*.055, .7, 4.)*shadowing.y;
   lit = 0.; q = d;
   for(int i=0;i<10;i++){ lit += texture(shadowTest, vec3(s.xy+q*sqrt((float(i)+.5)/10.)*wide, s.z)); q = golden*q; }
   lit *= .1;
