@@ -85,7 +85,7 @@ public sealed class HealingTimerDisplaySystem(Contexts contexts) : IExecuteSyste
             var badge = badges.FindBadge(hero.unitInBuilding.buildingId);
             // Else it would show again while the squad is still leaving.
             badge?.ReplaceSquadHealingMenuItemHealingButtonActive(false);
-            if (buildings.Find(hero.unitInBuilding.buildingId) is { } building && hero.GetHealTime(building) < ShortestTime) continue;
+            if (buildings.Find(hero.unitInBuilding.buildingId) is not { } building || hero.GetHealTime(building) < ShortestTime) continue;
 
             foreach (var slot in slotTimers)
                 if (slot.unitHeroId.value == hero.id.value) StartTimer(slot, hero);
@@ -178,8 +178,7 @@ public sealed class UpdateTimerSystem(Contexts contexts) : IExecuteSystem
             var missing = hero.unitHealthMaximum.value - hero.unitHealth.value;
             var missingAtEntry = hero.unitHealthMaximum.value - timer.unitHeroEnterBuildingHealth.value;
             timer.ReplaceSquadHealingMenuItemTime(hero.GetHealTime(building));
-            // A squad can have been whole when it came, while its building did not heal.
-            timer.ReplaceSquadHealingMenuItemTimePercent(missingAtEntry > 0 ? missing / missingAtEntry : 0);
+            timer.ReplaceSquadHealingMenuItemTimePercent(missing / missingAtEntry);
         }
     }
 }
