@@ -9,16 +9,13 @@ namespace Desktop.World;
 /// </summary>
 sealed unsafe class ShadowMaps : IDisposable
 {
-    /// <summary>Width of a map in texels.</summary>
-    public const int Size = 2048;
-
     const float Distance = 150;
 
     // The sun's view has no perspective: 16 bits part it into even steps, each a fortieth of the bias in shadow.glsl.
     readonly Target land = new(color: false, depth: true, depthFormat: Gl.DepthComponent16);
     readonly Target all = new(color: false, depth: true, depthFormat: Gl.DepthComponent16);
     readonly uint compare;
-    (int, Vector3, Bounds) drawn;
+    (int, Vector3, Vector3, Bounds) drawn;
 
     public ShadowMaps()
     {
@@ -44,8 +41,9 @@ sealed unsafe class ShadowMaps : IDisposable
     public void Draw(WorldFrame frame, Bounds focus, DrawList list, IReadOnlyList<IWorldPass> passes)
     {
         if (frame.Quality.Shadows == 0) return;
-        land.Fit(Size, Size);
-        all.Fit(Size, Size);
+        var size = frame.Quality.ShadowSize;
+        land.Fit(size, size);
+        all.Fit(size, size);
 
         Gl.Enable(Gl.DepthTest);
         Gl.DepthFunc(Gl.LessEqual);
@@ -53,7 +51,7 @@ sealed unsafe class ShadowMaps : IDisposable
         Gl.Disable(Gl.Blend);
         Gl.Disable(Gl.CullFaceCap);
         var depth = ShaderLibrary.Get("depth");
-        var wanted = (list.StillVersion, frame.Light.ToSun, focus);
+        var wanted = (list.StillVersion, frame.Light.ToSun, new Vector3(size), focus);
         if (drawn != wanted)
         {
             drawn = wanted;

@@ -4,20 +4,21 @@ namespace Desktop.World;
 /// <param name="Samples">Samples along a device pixel: 2 draws four times the picture and shrinks it.</param>
 /// <param name="Shadows">0 none, 1 hard, 2 soft, 3 soft with edges that widen.</param>
 /// <param name="Detail">2 everything, 1 without small lights, 0 the least.</param>
-public readonly record struct WorldQuality(float Samples, bool Mirror, int Shadows, bool Glow, bool SmoothEdges, int Detail)
+/// <param name="ShadowSize">Width of the shadow map. A software renderer keeps it in the program's own memory.</param>
+public readonly record struct WorldQuality(float Samples, bool Mirror, int Shadows, int ShadowSize, bool Glow, bool SmoothEdges, int Detail)
 {
     /// <summary>From the best to the cheapest.</summary>
     public static readonly WorldQuality[] Steps =
     [
-        new(2, true, 3, true, false, 2),
-        new(2, false, 3, true, false, 2),
-        new(1, false, 3, true, true, 2),
-        new(1, false, 2, true, true, 1),
-        new(1, false, 1, true, true, 1),
-        new(1, false, 1, false, true, 0),
-        new(.75f, false, 1, false, false, 0),
+        new(2, true, 3, 2048, true, false, 2),
+        new(2, false, 3, 2048, true, false, 2),
+        new(1, false, 3, 2048, true, true, 2),
+        new(1, false, 2, 2048, true, true, 1),
+        new(1, false, 1, 2048, true, true, 1),
+        new(1, false, 1, 1536, false, true, 0),
+        new(.75f, false, 1, 1536, false, false, 0),
         // A large window with a software renderer.
-        new(.5f, false, 1, false, true, 0),
+        new(.5f, false, 1, 1536, false, true, 0),
     ];
 
     /// <summary>Four samples a pixel up to a wide screen of 1440 rows.</summary>

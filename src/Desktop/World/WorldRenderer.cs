@@ -180,7 +180,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         data.Set(frame);
         data.Shore = shores.Place;
         data.Picture = new(picture.Width, picture.Height, quality.Samples, -1e6f);
-        data.Shadowing = new(1f / ShadowMaps.Size, .32f / (2 * ShadowMaps.ReachOver(around.Focus)), quality.Shadows, 290);
+        data.Shadowing = new(1f / quality.ShadowSize, .32f / (2 * ShadowMaps.ReachOver(around.Focus)), quality.Shadows, 290);
         data.Widen(overscan);
         data.Upload(block);
         Textures.Bind(Shader.SharedUnit("noiseMap"), noise);
