@@ -9,7 +9,7 @@ namespace Engine;
 public sealed class CrowdBody : Component
 {
     const float WidestLean = 4.5f, EdgeMargin = .4f;
-    /// <summary>A body that is left behind by more, by a bay or a building, takes the short cut across.</summary>
+    // A body that is left behind by more, by a bay or a building, takes the short cut across.
     const float LongestDetour = 6;
     // The widest lean on a ladder: to its side, and along it.
     const float SideLean = .8f, RungLean = 2;

@@ -76,9 +76,9 @@ public sealed record IslandShape(int Width, int Length, int Levels, ImmutableArr
     public IslandCell At(int column, int row) =>
         column < 0 || row < 0 || column >= Width || row >= Length ? IslandCell.Sea : Cells[row * Width + column];
 
-    /// <summary>Counted from the lowest ground, or -1 for the sea, once the chunks up to the last one are there.</summary>
-    public int ElevationAt(int column, int row, int lastChunk) =>
-        At(column, row) is { IsLand: true } cell && cell.Chunk <= lastChunk ? Levels - 1 - cell.Level : -1;
+    /// <summary>Counted from the lowest ground, or -1 where none of the chunks from the first to the last one lies.</summary>
+    public int ElevationAt(int column, int row, int lastChunk, int firstChunk = 1) =>
+        At(column, row) is { IsLand: true } cell && cell.Chunk >= firstChunk && cell.Chunk <= lastChunk ? Levels - 1 - cell.Level : -1;
 
     public Vector3 CentreOf(int cell) => new(
         (cell % Width - (Width - 1) / 2f) * CellSize, HeightOf(Math.Max(0, Cells[cell].Level)), (cell / Width - (Length - 1) / 2f) * CellSize);

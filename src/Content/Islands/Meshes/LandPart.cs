@@ -35,11 +35,7 @@ sealed class LandPart
 
     public bool Has(int chunk) => chunk >= first && chunk <= last;
 
-    public int ElevationAt(int x, int z)
-    {
-        var cell = Shape.At(x, z);
-        return cell.IsLand && Has(cell.Chunk) ? Shape.Levels - 1 - cell.Level : -1;
-    }
+    public int ElevationAt(int x, int z) => Shape.ElevationAt(x, z, last, first);
 
     public int ElevationOf(int cell) => ElevationAt(cell % Shape.Width, cell / Shape.Width);
 
