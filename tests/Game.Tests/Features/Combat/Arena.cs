@@ -50,7 +50,7 @@ static class Arena
         var enemy = battle.Frames().Enemies.Except(earlier).Single();
         enemy.isUnitFightIgnore = true;
         enemy.isUnitBuildingIgnore = true;
-        enemy.RemoveFlatMovementSpeed();
+        if (enemy.hasFlatMovementSpeed) enemy.RemoveFlatMovementSpeed();
         enemy.ReplaceUnitMaxSpeed(0);
         enemy.aiSimpleNavigator.value.Teleport(position);
         enemy.ReplaceCurrentTileId(tile!.id.value);

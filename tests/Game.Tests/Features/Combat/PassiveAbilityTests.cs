@@ -119,7 +119,9 @@ public sealed class PassiveAbilityTests : IDisposable
     [InlineData(false, "sword", false)]
     [InlineData(true, "sword", true)]
     [InlineData(true, "golem", false)]
-    public void Pikemen_push_back_all_but_the_heavy_and_a_push_does_not_end_a_longer_stun(bool isOn, string kind, bool isPushed)
+    [InlineData(true, "bow", false)]
+    [InlineData(true, "catapult", false)]
+    public void Pikemen_push_back_only_light_melee_enemies_and_a_push_does_not_end_a_longer_stun(bool isOn, string kind, bool isPushed)
     {
         Prepare("spears", 2, isOn);
         Arena.Units.UnitPlayerSpearsConfig.squadSize = 1;

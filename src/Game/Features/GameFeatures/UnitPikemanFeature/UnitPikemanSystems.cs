@@ -18,13 +18,16 @@ public sealed class UnitPikemanSystems : Feature
     }
 }
 
-/// <summary>A landing hit pushes its target and every other enemy within the pikeman's reach straight away from it.</summary>
+/// <summary>
+/// A landing hit pushes its target and every other melee enemy within the pikeman's reach straight away from it. Those come back;
+/// archers and catapults would go on shooting from where no pike reaches.
+/// </summary>
 public sealed class UnitPikemanPushTargetSystem(Contexts contexts) : IExecuteSystem
 {
     readonly IGroup<GameEntity> hits = contexts.game.AllOf(RequestHit);
     readonly IGroup<GameEntity> pikemen = contexts.game.AllOf(Unit, UnitAlive, UnitPikeman, UnitPikemanPushPassiveAbility);
     readonly IGroup<GameEntity> pushable = contexts.game.GetGroup(
-        AllOf(Unit, UnitEnemy, UnitAlive).NoneOf(UnitIncorporeal, UnitGolem, UnitWolf, UnitPushInProgress));
+        AllOf(Unit, UnitEnemy, UnitAlive, UnitMelee).NoneOf(UnitIncorporeal, UnitGolem, UnitWolf, UnitPushInProgress));
 
     public void Execute()
     {
