@@ -220,7 +220,7 @@ public sealed class MeleeTests : IDisposable
     [Fact]
     public void A_pikeman_cannot_strike_who_stands_under_its_pike()
     {
-        Arena.Units.UnitPlayerSpearsConfig.squadSize = 1;
+        (Arena.Units.UnitPlayerSpearsConfig.squadSize, Arena.Units.UnitPlayerSpearsConfig.innerAttackRadius) = (1, .6f);
         var hero = battle.Start().Post("spears");
         hero.isUnitFightIgnore = true;
         var pikeman = battle.RegularsOf(hero).Single();
@@ -228,6 +228,15 @@ public sealed class MeleeTests : IDisposable
         var outer = battle.Dummy(pikeman.East(-1.5f));
         battle.Run(3);
         Assert.Equal((false, true), (close.hasLastGetDamageTime, outer.hasLastGetDamageTime));
+    }
+
+    [Fact]
+    public void An_archer_among_pikemen_finds_no_place_where_nobody_strikes_him()
+    {
+        var hero = battle.Start().Post("spears");
+        var regulars = battle.RegularsOf(hero);
+        var loneliest = regulars.MaxBy(regular => regulars.Where(other => other != regular).Min(other => Vector3.Distance(other.Position, regular.Position)))!;
+        battle.NextHitOn(battle.Dummy(loneliest.Position + Vector3.Normalize(loneliest.Position - hero.Position) * .4f, "bow"));
     }
 
     [Fact]
