@@ -38,6 +38,20 @@ public sealed class SimulatorTests
         Assert.Null(result.Error ?? result.Idle);
     }
 
+    [Theory]
+    [Trait("Category", "Slow")]
+    [InlineData("2-3-1")]
+    [InlineData("3-1-1")]
+    [InlineData("3-3-3")]
+    public void Whoever_spends_mana_but_never_moves_a_squad_loses(string label)
+    {
+        var stage = campaign.Stages.Single(stage => stage.Label == label);
+        using var game = Battle.Start(campaign, new(stage.Number, Skill.Casual, Seed: 1));
+        var player = new Spender(game);
+        while (game.IsIn(AppStateMatcher.AppStateGame)) player.TakeTurn();
+        Assert.False(game.IsIn(AppStateMatcher.AppStateVictory));
+    }
+
     [Fact]
     public void The_keen_player_fetches_a_catapult_that_would_never_come_to_it()
     {
@@ -53,5 +67,17 @@ public sealed class SimulatorTests
         using var battle = new Scenario().Start();
         battle.Game.FrameTime = .1f;
         Assert.StartsWith("Stuck", Assert.Throws<PlaytestException>(() => Battle.Fight(battle.Game, Skill.Idle, seed: 1)).Message);
+    }
+
+    /// <summary>Calls and promotes squads, and leaves them where they stand.</summary>
+    sealed class Spender(HeadlessGame game) : Player(game, seed: 1)
+    {
+        protected override void Play()
+        {
+            if (Squads.Find(CanPromote) is { } squad) Promote(squad);
+            else if (HireSlot is { isAvailableState: true }) Hire(Kinds[^1]);
+            else if (MonasteryButton is { isActiveState: true }) RaiseMonastery();
+            else Game.Run(1);
+        }
     }
 }
