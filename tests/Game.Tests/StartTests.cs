@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using Engine.Sound;
 using Game.Runtime.Configs;
 using Game.Runtime.Features.MetaFeatures;
 using Game.Tests.Features;
@@ -18,11 +19,14 @@ public sealed class StartTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_new_player_is_asked_for_consent_and_led_into_the_first_battle()
+    public void A_new_player_is_asked_for_consent_in_silence_and_led_into_the_first_battle()
     {
         Start();
+        var heard = new List<string>();
+        ((SilentAudio)AudioService.Current).Fired += (name, _, _) => heard.Add(name);
         game.Run(5);
         Assert.Equal(["Initialize+Start", "Initialize"], seen);
+        Assert.Empty(heard);
 
         game.Tap("Consent/Accept");
         game.Run(2);

@@ -64,7 +64,7 @@ static class ResultScreens
 
     public static UiVictoryMenuView Victory()
     {
-        var stars = StarPlaces.Select(static (_, index) => DroppingStar(index, isHeard: true)).ToArray();
+        var stars = StarPlaces.Select(static (_, index) => DroppingStar(index, isHeard: true).Inactive()).ToArray();
         Ui.Screen("Victory",
             Ui.Rect("Light",
                 Art("fade").Tinted(Color.Parse("#0B5F6B")).Top(250),
@@ -78,7 +78,7 @@ static class ResultScreens
                     .Add(Words("Hold every shrine for three stars", 15, Style.Ivory, 236)),
                 Banner("victory", "Victory").With<Entrance>(ribbon => (ribbon.FromScale, ribbon.Ease) = (new(.1f, .8f), Ease.BackOut)),
                 Ui.Rect("AllStars", EmptyStars().Sliding(0, .4f, .1f)).Add(stars).Stretch().As(out var all),
-                DroppingStar(2, isHeard: true, isAlone: true).Named("OnlyStar").As(out var only)),
+                DroppingStar(2, isHeard: true, isAlone: true).Named("OnlyStar").Inactive().As(out var only)),
             AtFoot(LimeButton("Continue", 250, 68).With(out UiVictoryContinueButtonView button).With(out CanvasGroup group)
                 .Arranged(static button => button.Up(58), static button => button.Up(61, 189))))
             .InHud().With(out UiVictoryMenuView view);
