@@ -15,6 +15,9 @@ sealed class Music
     const int Rounds = 2;
     const double Change = 4;
 
+    /// <summary>Seconds in which a song fades in. The ring of its end lies under its first note, and would begin with a click.</summary>
+    const double Onset = 0.01;
+
     /// <summary>How loud a song may still be when the next one enters. Two keys and tempos at once are a muddle.</summary>
     const float Room = 0.25f;
 
@@ -116,17 +119,18 @@ sealed class Music
     bool Begin(Cue calm, Cue? fierce)
     {
         var track = Array.Find(tracks, t => t.Cue == calm);
+        var seconds = fade;
         if (track == null)
         {
             if (calm.Clips == null || fierce is { Clips: null }) return false;
             track = Array.Find(tracks, t => t.Cue == null) ?? tracks.MinBy(t => t.Level.Value)!;
-            (track.Cue, track.At, track.Rounds) = (calm, 0, 0);
+            (track.Cue, track.At, track.Rounds, track.Level) = (calm, 0, 0, new(0));
             // A song is heard from its first note.
-            track.Level = new(calm.Class.Name == "bed" ? 0 : 1);
+            if (calm.Class.Name != "bed") seconds = Onset;
             track.Calm.Load(calm.Clips[0]);
             track.Fierce.Load(fierce?.Clips![0]);
         }
-        track.Level.Go(1, fade);
+        track.Level.Go(1, seconds);
         return true;
     }
 

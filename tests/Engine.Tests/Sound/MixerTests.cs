@@ -200,12 +200,25 @@ public sealed class MixerTests
         AssertNoClick(heard);
     }
 
+    /// <summary>A loop may begin anywhere in its wave; this one begins on a crest.</summary>
+    static Clip Crest(int channels = 1)
+    {
+        float[] wave = [.. Enumerable.Range(0, Signal.Rate).Select(static i => (float)(0.25 * Math.Cos(2 * Math.PI * 100 * i / Signal.Rate)))];
+        return Clip.From(new Rendering([.. Enumerable.Repeat(wave, channels)], true));
+    }
+
+    [Fact]
+    public void A_song_sets_in_without_a_click()
+    {
+        Mix(0.1);
+        mixer.Play(new Playlist([new(Cue(Class(name: "music"), Crest(channels: 2)))], null), 1.5f);
+        AssertNoClick([.. Mix(0.1).Where(static (_, i) => i % 2 == 0)]);
+    }
+
     [Fact]
     public void A_hum_starts_waits_under_a_pause_and_stops_without_a_click()
     {
-        // A loop may begin anywhere in its wave; this one begins on a crest.
-        var crest = Enumerable.Range(0, Signal.Rate).Select(static i => (float)(0.25 * Math.Cos(2 * Math.PI * 100 * i / Signal.Rate)));
-        var hum = Cue(new() { Name = "hum", Pauses = true }, Clip.From(new Rendering([[.. crest]], true)));
+        var hum = Cue(new() { Name = "hum", Pauses = true }, Crest());
         var heard = new List<float>();
         Hear(0.3);
         mixer.Play(new Play(hum, Longest: 2));
