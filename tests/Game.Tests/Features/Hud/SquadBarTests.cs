@@ -118,6 +118,15 @@ public class SquadBarTests
     }
 
     [Fact]
+    public void A_click_on_the_promotion_button_before_it_has_faded_in_does_not_let_go_of_the_squad()
+    {
+        using var battle = new HudBattle().Start("swords");
+        battle.Mana = Swords.level2.cost;
+        battle.Hammer("Slot-1").Game.Frames(6);
+        battle.Hammer("Slot-1/Upgrade").Play("wait 0.5; expect SlowMotion; tap Slot-1/Upgrade/Ready; wait 0.1; expect Slot-1/Level Lv.2");
+    }
+
+    [Fact]
     public void The_promotion_button_does_not_go_dark_for_a_frame_where_the_next_tier_is_affordable_too()
     {
         using var battle = new HudBattle();

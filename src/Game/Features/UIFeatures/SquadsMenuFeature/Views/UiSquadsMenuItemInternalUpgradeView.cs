@@ -31,7 +31,7 @@ public sealed class UiSquadsMenuItemInternalUpgradeView : UiEntityLinker, IPoint
         return entity;
     }
 
-    public void OnPointerClick(PointerEvent pointer) => linkedEntity!.isRequestSelfSelect = true;
+    public void OnPointerClick(PointerEvent pointer) => linkedEntity!.isRequestSelfSelect |= canvasGroup.Interactable;
 
     public void OnSquadsMenuUpgradePrice(UiEntity entity, int value)
     {
@@ -43,7 +43,12 @@ public sealed class UiSquadsMenuItemInternalUpgradeView : UiEntityLinker, IPoint
 
     public void OnHiddenStateEvent(UiEntity entity) => DrawVisibility(entity);
 
-    void DrawVisibility(UiEntity button) => canvasGroup.FadeShown(button.isVisibleState).Ease(Ease.Linear);
+    void DrawVisibility(UiEntity button)
+    {
+        canvasGroup.FadeShown(button.isVisibleState).Ease(Ease.Linear);
+        // A quick click, before the button has faded in, would go through to the sea and let go of the squad.
+        canvasGroup.BlocksRaycasts = button.isVisibleState;
+    }
 
     void Draw(UiEntity button)
     {
