@@ -20,6 +20,9 @@ public sealed class PointerEvent
     public SceneObject? Target { get; internal set; }
 
     public bool IsDragging { get; internal set; }
+
+    /// <summary>Set by a handler that has used up the press, in <see cref="IPointerDragHandler.OnDragPossible"/>: no click follows.</summary>
+    public bool IsUsed { get; set; }
 }
 
 /// <summary>Pressed and released over the same handler, without a drag between.</summary>

@@ -77,9 +77,11 @@ public sealed class PointerEvents : Component
         var front = Pointer.Target = FrontAt(Pointer.Position);
         clickable = HandlerAbove<IPointerClickHandler>(front);
         pressed = HandlerAbove<IPointerDownHandler>(front) ?? HandlerAbove<IPointerUpHandler>(front);
+        Pointer.IsUsed = false;
         // The drag may go to any of them, so a list around a strip that is touched must hold still as well.
         for (var at = HandlerAbove<IPointerDragHandler>(front); at != null; at = HandlerAbove<IPointerDragHandler>(at.Parent))
             Tell<IPointerDragHandler>(at, static (handler, pointer) => handler.OnDragPossible(pointer));
+        if (Pointer.IsUsed) clickable = pressed = null;
         Tell<IPointerDownHandler>(pressed, static (handler, pointer) => handler.OnPointerDown(pointer));
     }
 

@@ -49,12 +49,17 @@ public class ScrollViewTests : InterfaceTest
         Assert.True(content.AnchoredPosition.Y > lifted + 20, "the content coasts on");
         Assert.True(heard.Count > 20);
 
-        // A finger put down holds it.
+        // A finger put down holds it, and means nothing else; only the next one clicks.
         Mouse.IsDown = true;
         Frames(3);
         var held = content.AnchoredPosition.Y;
         Frames(3);
         Assert.Equal(held, content.AnchoredPosition.Y);
+        Mouse.IsDown = false;
+        Frames();
+        Assert.Equal(0, clicks);
+        Mouse.IsDown = true;
+        Frames();
         Mouse.IsDown = false;
         Frames();
         Assert.Equal(1, clicks);

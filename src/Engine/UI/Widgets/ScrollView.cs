@@ -13,6 +13,9 @@ public sealed class ScrollView : Control, IPointerDragHandler, IPointerScrollHan
     const float WheelPull = 16;
     const float SpringPull = 14;
 
+    /// <summary>Above this speed, a press means to stop the content, not what happens to pass under the pointer.</summary>
+    const float StoppableSpeed = 100;
+
     Vector2 velocity;
     Vector2 wheel;
     Vector2 finger;
@@ -76,7 +79,11 @@ public sealed class ScrollView : Control, IPointerDragHandler, IPointerScrollHan
         return IsInteractable && (way.X > way.Y ? Horizontal : Vertical);
     }
 
-    public void OnDragPossible(PointerEvent pointer) => StopMovement();
+    public void OnDragPossible(PointerEvent pointer)
+    {
+        pointer.IsUsed |= velocity.Length() > StoppableSpeed;
+        StopMovement();
+    }
 
     public void OnBeginDrag(PointerEvent pointer)
     {
