@@ -36,7 +36,9 @@ static class PerkScreen
             hand,
             Key("film", 250, 64, Art("film"), Inked("Take all three", 22)).Named("TakeAll").At(0, -228).With<UiActionButtonView>(out var takeAll),
             Inked("", 14, color: Style.Ivory).At(0, -296).With<Label>(out var count),
-            Ui.Row(8, rerollByFilm.With<UiActionButtonView>(out var film), rerollByPrice.With<UiActionButtonView>(out var pay)).Size(250, 48).At(0, -336));
+            // Each keeps its place while the other is gone: a second click on the film must not pay.
+            rerollByFilm.At(-64.5f, -336).With<UiActionButtonView>(out var film),
+            rerollByPrice.At(64.5f, -336).With<UiActionButtonView>(out var pay));
         var screen = Ui.Screen("Perks", BattleDim(), BattleScreens.ShadeBelow(330, Night, 1),
             offer.Arranged(static offer => offer.Scaled(Placing.IsWide ? 1 : Placing.Growth(1.13f))));
         return screen.With<Canvas>(canvas => canvas.SortingOrder = ScreenOrder.Popup).SceneObject.AddComponent(new UiPerkCardPanelView

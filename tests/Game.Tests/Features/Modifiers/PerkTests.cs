@@ -128,6 +128,14 @@ public sealed class PerkPanelTests : IDisposable
     }
 
     [Fact]
+    public void A_second_click_where_an_advertisement_was_closed_early_does_not_pay()
+    {
+        var place = SceneFinder.PlaceOf(Offer().Find("RenewByFilm")!)!.Value + new Vector2(45, 0);
+        game.Tap(place).CloseAdvertisement(watch: false).Tap(place).Run(.5f);
+        Assert.Equal((100, true), (Pearls, game.IsShown("RenewByPearls")));
+    }
+
+    [Fact]
     public void A_reroll_does_not_flash_the_battle()
     {
         var panel = Offer().Find("Perks")!.GetComponent<CanvasGroup>()!;
