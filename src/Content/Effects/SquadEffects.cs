@@ -61,7 +61,8 @@ static class SquadEffects
 
     static void AddHealing()
     {
-        Once("healed", Pillar(0, .6f, 12, Teal, 2), Wave(Peak, .4f, 4.6f, Teal), Sign("plus", Peak, .9f, 2.8f, Teal, 7));
+        // The plus rises above a shrine's dial, which lies over all effects.
+        Once("healed", Pillar(0, .6f, 12, Teal, 2), Wave(Peak, .4f, 4.6f, Teal), Sign("plus", Peak, .9f, 2.8f, Teal, 11));
         Once("refilled",
             Still("plus", Many(0, 5, new(.6f, .9f), new(1.1f, 1.5f), 0, Teal) with
             {
