@@ -17,6 +17,14 @@ public sealed class ShellTests
     public void Fast_screens_show_each_frame_equally_long(float refreshRate, int refreshes) =>
         Assert.Equal(refreshes, FramePacer.RefreshesForFrame(refreshRate));
 
+    [Fact]
+    public void Frames_wait_for_each_other_so_that_a_game_put_away_lets_the_machine_rest()
+    {
+        var pacer = new FramePacer();
+        pacer.Next(FramePacer.RestingRate);
+        Assert.True(Enumerable.Range(0, 5).Sum(_ => pacer.Next(FramePacer.RestingRate)) > .25f);
+    }
+
     [Theory]
     [InlineData("--pilot", "script.txt")]
     [InlineData("--gallery", "all")]

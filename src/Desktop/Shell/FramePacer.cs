@@ -11,6 +11,9 @@ sealed class FramePacer
     /// <summary>Frames a second. A screen that tells no rate gets so many, and a fast one never fewer.</summary>
     public const float LeastRate = 60;
 
+    /// <summary>Enough while the player is away: nothing moves then, and a notebook should not grow warm over it.</summary>
+    public const float RestingRate = 15;
+
     // A hair shorter than the frame, so that the screen sets the pace itself.
     const double Share = 60 / 60.5;
 

@@ -94,7 +94,7 @@ sealed class WindowHost : IDisposable
         var pacer = new FramePacer();
         while (!IsEnding)
         {
-            var passed = pacer.Next(window.FrameRate);
+            var passed = pacer.Next(IsAway ? FramePacer.RestingRate : window.FrameRate);
             window.ReadEvents(pointer);
             if (alerts.TryDequeue(out var alert)) Window.Alert(alert);
             ShowFrame(passed);
@@ -144,7 +144,7 @@ sealed class WindowHost : IDisposable
             if (picture != null && Ecs.SystemTimings.Current != null) TidyAfterPicture();
         }
         window.EndFrame();
-        if (picture == null && !IsLoading && !window.IsMinimized) world?.Judge(Costs.SoFar, window.FrameRate / FramePacer.LeastRate);
+        if (picture == null && !IsLoading && !IsAway) world?.Judge(Costs.SoFar, window.FrameRate / FramePacer.LeastRate);
         if (picture != null) Costs.Restart();
         else if (world != null) Costs.End(world.Count.Prepared + painter.Prepared, world.Count.Calls + painter.DrawCalls);
     }
