@@ -30,10 +30,10 @@ public sealed class IslandMeshTests : IDisposable
     {
         var shape = Shape(ground);
         var part = new LandPart(shape, 1, 1);
-        var faces = LandMaker.Make(part, details: false).Solid.Faces;
+        using var solid = LandMaker.Make(part, details: false).Solid;
 
         var open = new Dictionary<((int, int, int), (int, int, int)), Vector3>();
-        foreach (ref readonly var face in faces)
+        foreach (ref readonly var face in solid.Faces)
         {
             Side(face.A, face.B);
             Side(face.B, face.C);
@@ -146,13 +146,14 @@ public sealed class IslandMeshTests : IDisposable
     public void What_joins_changes_nothing_far_away()
     {
         var shape = Shape("00000000 00000000", "11111122 11111122");
-        var before = Far(LandMaker.Make(new LandPart(shape, 1, 1)).Solid);
-        var after = Far(LandMaker.Make(new LandPart(shape, 1, 2)).Solid);
+        var before = Far(new(shape, 1, 1));
+        var after = Far(new(shape, 1, 2));
         Assert.True(before.Count > 1000);
         Assert.True(before.SetEquals(after));
 
-        static HashSet<(Vector3, Vector3, Vector3, Vector4)> Far(Solid solid)
+        static HashSet<(Vector3, Vector3, Vector3, Vector4)> Far(LandPart part)
         {
+            using var solid = LandMaker.Make(part).Solid;
             var found = new HashSet<(Vector3, Vector3, Vector3, Vector4)>();
             foreach (ref readonly var face in solid.Faces)
                 if (face.Middle.X < -6) found.Add((face.A, face.B, face.C, face.ColorA));
