@@ -21,11 +21,11 @@ public sealed class IdleWatch(GameContext game)
 
     record struct Wait(Vector3 Place, float Since, float SeenAt);
 
-    // Whoever strikes, reloads, casts, blocks, besieges or is stunned is busy. Ghosts strike nobody.
+    // Whoever strikes, reloads, casts, blocks, besieges, goes into a building or is stunned is busy. Ghosts strike nobody.
     readonly IGroup<GameEntity> free = game.GetGroup(AllOf(Unit, ActiveState, UnitAlive, CurrentTileId).NoneOf(
         StrikeInProgress, StrikeReloadInProgressTime, DelayBeforeShot, UnitMageChargeState, UnitMageChargeProjectileReloadCounter,
         UnitCatapultChargeState, UnitCatapultChargeProjectileReloadCounter, UnitNecromancerSummoningState, UnitShamanHealState,
-        UnitShieldBlockState, EnemySiegeState, UnitUnderStun, UnitIncorporeal));
+        UnitShieldBlockState, EnemySiegeState, UnitEntersBuilding, UnitUnderStun, UnitIncorporeal));
     readonly IGroup<GameEntity> players = game.AllOf(Unit, ActiveState, UnitPlayer, UnitAlive, CurrentTileId);
     readonly IGroup<GameEntity> enemies = game.GetGroup(AllOf(Unit, ActiveState, UnitEnemy, UnitAlive, CurrentTileId).NoneOf(UnitIncorporeal));
     readonly IGroup<GameEntity> tiles = game.AllOf(Tile, Id, TileEnabled);
