@@ -150,14 +150,14 @@ public sealed class SkeletonFlipXSystem(Contexts contexts) : IExecuteSystem
         foreach (var unit in units)
         {
             if (!unit.hasFlipXCooldownCounter) unit.AddFlipXCooldownCounter(0);
-            ref var left = ref unit.flipXCooldownCounter.value;
-            left -= Time.deltaTimeGame;
+            ref var wait = ref unit.flipXCooldownCounter.value;
+            wait -= Time.deltaTimeGame;
             var isUrgent = unit.isUnitAttackStartEvent || unit.isUnitPlayerArcherAttackEndEvent || unit.isUnitWasUpgradedEvent;
             var figure = unit.skeletonAnimation.value;
             var side = unit.flipX.value ? 1 : -1;
             var haste = unit.isUnitMoveState || unit.hasPlayAttackAnimation ? Haste : 0;
-            if (figure.ScaleX == side) left = MathF.Max(left, Patience);
-            else if (isUrgent || left <= haste) (figure.ScaleX, left) = (side, Cooldown);
+            if (figure.ScaleX == side) wait = MathF.Max(wait, Patience);
+            else if (isUrgent || wait <= haste) (figure.ScaleX, wait) = (side, Cooldown);
         }
     }
 }
