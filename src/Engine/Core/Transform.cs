@@ -115,8 +115,6 @@ public class Transform : Component
 
     public Vector3 TransformPoint(Vector3 local) => Vector3.Transform(local, World);
 
-    public Vector3 TransformDirection(Vector3 local) => Vector3.Transform(local, Rotation);
-
     /// <summary>A point of the world in local space; axes scaled to nothing give 0.</summary>
     public Vector3 InverseTransformPoint(Vector3 point)
     {

@@ -43,7 +43,7 @@ public abstract class Tween
     internal int Passes = 1;
     internal LoopKind Loops;
     internal Ease? Ease;
-    internal Action? Started, Updated, Completed, Killed;
+    internal Action? Started, Completed, Killed;
 
     /// <summary>Moved by the sequence that it is a part of instead of by a clock.</summary>
     internal bool IsMember;
@@ -130,7 +130,6 @@ public abstract class Tween
         }
         if (IsBackwards(pass)) share = 1 - share;
         Apply((Ease ?? DefaultEase).Evaluate(share));
-        if (CanMove) Updated?.Invoke();
         return ended;
     }
 
@@ -174,7 +173,7 @@ public abstract class Tween
     {
         state = how;
         // A kept handle must not keep alive what the callbacks captured.
-        Started = Updated = Completed = Killed = null;
+        Started = Completed = Killed = null;
         for (var i = 0; i < Members.Count; i++)
             if (Members[i].CanMove) Members[i].End(how);
     }

@@ -52,13 +52,6 @@ public static class TweenSettings
         return tween;
     }
 
-    /// <summary>Told after every new value.</summary>
-    public static T OnUpdate<T>(this T tween, Action? callback) where T : Tween
-    {
-        if (tween.IsRunning) tween.Updated = callback;
-        return tween;
-    }
-
     public static T OnComplete<T>(this T tween, Action? callback) where T : Tween
     {
         if (tween.IsRunning) tween.Completed = callback;

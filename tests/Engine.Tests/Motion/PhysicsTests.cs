@@ -42,7 +42,7 @@ public class PhysicsTests
         parent.LocalScale = new(3);
         var collider = Put(Shape(kind));
         collider.Transform.SetParent(parent, keepWorld: false);
-        var ray = new Ray(parent.TransformPoint(new(x, y, -5)), parent.TransformDirection(Vector3.UnitZ) * 7);
+        var ray = new Ray(parent.TransformPoint(new(x, y, -5)), Vector3.Transform(Vector3.UnitZ, parent.Rotation) * 7);
 
         var hit = Engine.Physics.Raycast(ray, 100);
         Assert.Equal(distance * 3, hit?.Distance ?? null, (a, b) => a == b || a is { } p && b is { } q && MathF.Abs(p - q) < .01f);

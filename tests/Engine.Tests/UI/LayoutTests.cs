@@ -87,16 +87,16 @@ public class LayoutTests : InterfaceTest
 
         Add<LayoutElement>(items[2]).Weight = 1;
         Assert.Equal(new(280 - 60 - 40 - 20, 30), items[2].Size);
-        items[2].SceneObject.GetComponent<LayoutElement>()!.Ignored = true;
-        layout.StretchesAcross = true;
-        Assert.Equal(new(60, 50), items[0].Size);
-        Near(new(85, 0), Corner(items[0]));
 
         // What leaves the row has its own size again.
-        items[0].SetParent(Root);
-        Assert.Equal(new(60, 40), items[0].Size);
-        items[1].SiblingIndex = 1;
-        Near(new(120, 0), Corner(items[1]));
+        items[2].SetParent(Root);
+        Assert.Equal(new(40, 30), items[2].Size);
+        Near(new(85, 5), Corner(items[0]));
+        items[2].SetParent(row);
+        items[2].SceneObject.GetComponent<LayoutElement>()!.Ignored = true;
+        Near(new(85, 5), Corner(items[0]));
+        items[1].SiblingIndex = 0;
+        Near(new(85, 10), Corner(items[1]));
     }
 
     [Fact]
@@ -129,7 +129,7 @@ public class LayoutTests : InterfaceTest
                 switch (random.Next(6))
                 {
                     case 0: Add<GridLayoutGroup>(made).CellSize = Some(30); break;
-                    case 1: Add<HorizontalLayoutGroup>(made).StretchesAcross = random.Next(2) == 0; break;
+                    case 1: Add<HorizontalLayoutGroup>(made).Spacing = random.Next(20); break;
                     case 2: Add<VerticalLayoutGroup>(made).Alignment = (Alignment)random.Next(9); break;
                     case 3: Add<Label>(made).Text = "some words to break"; break;
                 }

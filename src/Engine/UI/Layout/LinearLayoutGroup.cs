@@ -8,23 +8,15 @@ public sealed class HorizontalLayoutGroup() : LinearLayoutGroup(0);
 /// <summary>Children below each other, from top to bottom.</summary>
 public sealed class VerticalLayoutGroup() : LinearLayoutGroup(1);
 
-/// <summary>One row or column. Children keep their size, except where the switches below say otherwise.</summary>
+/// <summary>One row or column. Children keep their size, except that those with a weight share the room left along it.</summary>
 public abstract class LinearLayoutGroup(int axis) : LayoutGroup
 {
     float spacing;
-    bool stretches;
 
     public float Spacing
     {
         get => spacing;
         set => Set(ref spacing, value);
-    }
-
-    /// <summary>Children are as high as the row, or as wide as the column.</summary>
-    public bool StretchesAcross
-    {
-        get => stretches;
-        set => Set(ref stretches, value);
     }
 
     public override float ContentWidth
@@ -42,13 +34,9 @@ public abstract class LinearLayoutGroup(int axis) : LayoutGroup
     public override float ContentHeight(float width)
     {
         var items = GetChildren();
-        var inner = width - Padding.Width;
         var height = 0f;
         foreach (var child in items)
-        {
-            var own = child.WantedHeight(axis == 1 && stretches ? inner : child.WantedWidth);
-            height = axis == 1 ? height + own : MathF.Max(height, own);
-        }
+            height = axis == 1 ? height + HeightOf(child) : MathF.Max(height, HeightOf(child));
         return height + Padding.Height + (axis == 1 ? Gaps(items) : 0);
     }
 
@@ -61,24 +49,15 @@ public abstract class LinearLayoutGroup(int axis) : LayoutGroup
         foreach (var child in items)
         {
             if (child.Element is { Weight: > 0 } element) weights += element.Weight;
-            else used += axis == 0 ? child.WantedWidth : HeightOf(child, across);
+            else used += axis == 0 ? child.WantedWidth : HeightOf(child);
         }
         var free = along - used;
         var at = weights > 0 ? 0 : free * (axis == 0 ? Alignment.Across() : Alignment.Down());
         foreach (var child in items)
         {
             float? shared = child.Element is { Weight: > 0 } element ? MathF.Max(free, 0) * element.Weight / weights : null;
-            Vector2 own;
-            if (axis == 0)
-            {
-                own.X = shared ?? child.WantedWidth;
-                own.Y = stretches ? across : child.WantedHeight(own.X);
-            }
-            else
-            {
-                own.X = stretches ? across : child.WantedWidth;
-                own.Y = shared ?? child.WantedHeight(own.X);
-            }
+            var width = (axis == 0 ? shared : null) ?? child.WantedWidth;
+            var own = new Vector2(width, (axis == 1 ? shared : null) ?? child.WantedHeight(width));
             var aside = axis == 0 ? (across - own.Y) * Alignment.Down() : (across - own.X) * Alignment.Across();
             var place = axis == 0 ? new Vector2(at, aside) : new Vector2(aside, at);
             child.Place(new(Padding.Left + place.X, -Padding.Top - place.Y), own);
@@ -86,7 +65,7 @@ public abstract class LinearLayoutGroup(int axis) : LayoutGroup
         }
     }
 
-    float HeightOf(RectTransform child, float across) => child.WantedHeight(stretches ? across : child.WantedWidth);
+    static float HeightOf(RectTransform child) => child.WantedHeight(child.WantedWidth);
 
     float Gaps(List<RectTransform> items) => MathF.Max(items.Count - 1, 0) * spacing;
 }
