@@ -1,5 +1,6 @@
 using Simulator;
 using Simulator.Players;
+using static Game.Runtime.Core.GlobalConstants.IslandStageDifficulty;
 
 namespace Game.Tests;
 
@@ -50,6 +51,20 @@ public sealed class SimulatorTests
         var player = new Spender(game);
         while (game.IsIn(AppStateMatcher.AppStateGame)) player.TakeTurn();
         Assert.False(game.IsIn(AppStateMatcher.AppStateVictory));
+    }
+
+    /// <summary>A full bar calls nobody else, and a perk for a kind that is not in it would do nothing.</summary>
+    [Fact]
+    public void Whoever_begins_with_a_full_bar_has_every_kind_that_a_perk_can_strengthen()
+    {
+        Assert.All(campaign.Stages, static stage =>
+        {
+            var squads = stage.Config.SquadsAt(Normal).Select(static squad => squad.squadType);
+            var more = stage.Config.ModifiersAt(Normal).Select(static data => data.modifier.definition.id).Where(static id => id.Contains("InitSquad"));
+            string[] first = [.. squads, .. more];
+            if (first.Length < 4) return;
+            Assert.All(Campaign.Kinds, kind => Assert.Contains(first, id => id.EndsWith(kind, StringComparison.OrdinalIgnoreCase)));
+        });
     }
 
     [Fact]
