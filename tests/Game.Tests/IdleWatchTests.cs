@@ -46,6 +46,17 @@ public sealed class IdleWatchTests : IDisposable
         Assert.Equal(isIdle, watch.Findings != null);
     }
 
+    [Fact]
+    public void A_hero_who_waits_at_a_door_for_his_men_is_not_idle()
+    {
+        var watch = Start();
+        var hero = battle.Post("swords");
+        hero.isUnitEntersBuilding = hero.isUnitFightIgnore = true;
+        battle.Dummy(hero.East(1)).isUnitUnderStun = true;
+        battle.Run(6);
+        Assert.Null(watch.Findings);
+    }
+
     // Three situations in which units once stood idle.
 
     [Fact]
