@@ -18,7 +18,7 @@ public sealed class ShellTests
         Assert.Equal(refreshes, FramePacer.RefreshesForFrame(refreshRate));
 
     [Fact]
-    public void Frames_wait_for_each_other_so_that_a_game_put_away_lets_the_machine_rest()
+    public void Frames_at_the_resting_rate_leave_the_machine_time_to_rest()
     {
         var pacer = new FramePacer();
         pacer.Next(FramePacer.RestingRate);

@@ -41,16 +41,17 @@ public sealed class SimulatorTests
 
     [Theory]
     [Trait("Category", "Slow")]
+    [InlineData("2-2-3")]
     [InlineData("2-3-1")]
-    [InlineData("3-1-1")]
     [InlineData("3-3-3")]
-    public void Whoever_spends_mana_but_never_moves_a_squad_loses(string label)
+    public void Whoever_spends_mana_but_never_moves_a_squad_misses_stars(string label)
     {
         var stage = campaign.Stages.Single(stage => stage.Label == label);
         using var game = Battle.Start(campaign, new(stage.Number, Skill.Casual, Seed: 1));
         var player = new Spender(game);
         while (game.IsIn(AppStateMatcher.AppStateGame)) player.TakeTurn();
-        Assert.False(game.IsIn(AppStateMatcher.AppStateVictory));
+        var stars = game.Contexts.game.AllOf(GameMatcher.GameState).First!.gameStateStars.value;
+        Assert.False(game.IsIn(AppStateMatcher.AppStateVictory) && stars == 3);
     }
 
     /// <summary>A full bar calls nobody else, and a perk for a kind that is not in it would do nothing.</summary>

@@ -64,7 +64,7 @@ static class ResultScreens
 
     public static UiVictoryMenuView Victory()
     {
-        var stars = StarPlaces.Select(static (_, index) => DroppingStar(index, isHeard: true).Inactive()).ToArray();
+        var stars = StarPlaces.Select(static (_, index) => DroppingStar(index, isHeard: true)).ToArray();
         Ui.Screen("Victory",
             Ui.Rect("Light",
                 Art("fade").Tinted(Color.Parse("#0B5F6B")).Top(250),
@@ -78,7 +78,7 @@ static class ResultScreens
                     .Add(Words("Hold every shrine for three stars", 15, Style.Ivory, 236)),
                 Banner("victory", "Victory").With<Entrance>(ribbon => (ribbon.FromScale, ribbon.Ease) = (new(.1f, .8f), Ease.BackOut)),
                 Ui.Rect("AllStars", EmptyStars().Sliding(0, .4f, .1f)).Add(stars).Stretch().As(out var all),
-                DroppingStar(2, isHeard: true, isAlone: true).Named("OnlyStar").Inactive().As(out var only)),
+                DroppingStar(2, isHeard: true, isAlone: true).Named("OnlyStar").As(out var only)),
             AtFoot(LimeButton("Continue", 250, 68).With(out UiVictoryContinueButtonView button).With(out CanvasGroup group)
                 .Arranged(static button => button.Up(58), static button => button.Up(61, 189))))
             .InHud().With(out UiVictoryMenuView view);
@@ -115,7 +115,7 @@ static class ResultScreens
     public static UiDefeatMenuView Defeat()
     {
         var gloom = Color.Parse("#170F22");
-        var stars = StarPlaces.Select(static (_, index) => DroppingStar(index, isHeard: false).Inactive()).ToArray();
+        var stars = StarPlaces.Select(static (_, index) => DroppingStar(index, isHeard: false)).ToArray();
         Ui.Screen("Defeat",
             Ui.Rect("Gloom",
                 Ui.Image(color: Color.Parse("#2A1838").WithAlpha(.2f)).Stretch().Untouchable(),
@@ -152,6 +152,7 @@ static class ResultScreens
     static RectTransform EmptyStars() => Ui.Rect("EmptyStars",
         [.. StarPlaces.Select(static place => Art("star-large-empty", place.Size).Down(place.Down, place.X).Turned(place.Lean))]).Stretch();
 
+    /// <summary>Switched off until it has been won: it drops, and rings, as soon as it is on.</summary>
     static RectTransform DroppingStar(int index, bool isHeard, bool isAlone = false)
     {
         const float first = .3f, apart = .18f, fall = .16f;
@@ -169,7 +170,7 @@ static class ResultScreens
                 (flash.FromScale, flash.IsFlash) = (new(.4f), true);
             })).Down(place.Down, place.X);
         if (isHeard) dropping.SceneObject.AddComponent(new ViewFeedback(StarFeedback[index], start + fall));
-        return dropping;
+        return dropping.Inactive();
     }
 
     static UiGameRewardMenuItemView Reward(int index)

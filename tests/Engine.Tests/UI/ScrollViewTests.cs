@@ -126,6 +126,30 @@ public class ScrollViewTests : InterfaceTest
     }
 
     [Fact]
+    public void A_click_that_stops_what_the_wheel_has_flung_means_nothing_else()
+    {
+        var item = Rect("item", content, new(200, 1000));
+        Add<Image>(item);
+        var clicks = 0;
+        Add<Button>(item).Clicked += () => clicks++;
+        Mouse.Position = At(window);
+        Mouse.TurnWheel(-5);
+        Frames(2);
+        Click();
+        Assert.Equal(0, clicks);
+        Click();
+        Assert.Equal(1, clicks);
+
+        void Click()
+        {
+            Mouse.IsDown = true;
+            Frames(2);
+            Mouse.IsDown = false;
+            Frames();
+        }
+    }
+
+    [Fact]
     public void A_drag_across_goes_to_the_view_around()
     {
         var row = Rect("row", content, new(200, 60), new(0, 400));

@@ -81,7 +81,7 @@ public sealed class ScrollView : Control, IPointerDragHandler, IPointerScrollHan
 
     public void OnDragPossible(PointerEvent pointer)
     {
-        pointer.IsUsed |= velocity.Length() > StoppableSpeed;
+        pointer.IsUsed |= (velocity + wheel * WheelPull).Length() > StoppableSpeed;
         StopMovement();
     }
 

@@ -46,7 +46,7 @@ public sealed class UiSquadsMenuItemInternalUpgradeView : UiEntityLinker, IPoint
     void DrawVisibility(UiEntity button)
     {
         canvasGroup.FadeShown(button.isVisibleState).Ease(Ease.Linear);
-        // A quick click, before the button has faded in, would go through to the sea and let go of the squad.
+        // Until it has faded in, the button only stops clicks: they would go through to the sea and let go of the squad.
         canvasGroup.BlocksRaycasts = button.isVisibleState;
     }
 
