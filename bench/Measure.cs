@@ -56,11 +56,14 @@ static class Measure
         return times[runs / 2];
     }
 
-    /// <summary>Bytes that a call leaves behind, in the best of three rounds: a collection caused elsewhere counts against this thread.</summary>
+    /// <summary>
+    /// Bytes that a call leaves behind, in the best of six rounds: a collection caused elsewhere counts against this thread, and so does a
+    /// buffer that still finds its size.
+    /// </summary>
     public static double Garbage(Action frame, int frames = 100)
     {
         frame();
-        return Enumerable.Range(0, 3).Min(_ =>
+        return Enumerable.Range(0, 6).Min(_ =>
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
             for (var i = 0; i < frames; i++) frame();
