@@ -20,6 +20,13 @@ public class ScrollViewTests : InterfaceTest
         view.Changed += position => heard.Add(position.Y);
     }
 
+    Button CoverContent()
+    {
+        var item = Rect("item", content, new(200, 1000));
+        Add<Image>(item);
+        return Add<Button>(item);
+    }
+
     void Drag(Vector2 from, Vector2 way, int frames = 10)
     {
         Mouse.Position = from;
@@ -37,10 +44,8 @@ public class ScrollViewTests : InterfaceTest
     [Fact]
     public void A_drag_that_begins_on_a_button_scrolls_and_gives_no_click()
     {
-        var item = Rect("item", content, new(200, 1000));
-        Add<Image>(item);
         var clicks = 0;
-        Add<Button>(item).Clicked += () => clicks++;
+        CoverContent().Clicked += () => clicks++;
         Drag(At(window), new(0, 100));
         Assert.Equal(0, clicks);
         var lifted = content.AnchoredPosition.Y;
@@ -58,10 +63,7 @@ public class ScrollViewTests : InterfaceTest
         Mouse.IsDown = false;
         Frames();
         Assert.Equal(0, clicks);
-        Mouse.IsDown = true;
-        Frames();
-        Mouse.IsDown = false;
-        Frames();
+        Click(window);
         Assert.Equal(1, clicks);
     }
 
@@ -128,25 +130,15 @@ public class ScrollViewTests : InterfaceTest
     [Fact]
     public void A_click_that_stops_what_the_wheel_has_flung_means_nothing_else()
     {
-        var item = Rect("item", content, new(200, 1000));
-        Add<Image>(item);
         var clicks = 0;
-        Add<Button>(item).Clicked += () => clicks++;
+        CoverContent().Clicked += () => clicks++;
         Mouse.Position = At(window);
         Mouse.TurnWheel(-5);
         Frames(2);
-        Click();
+        Click(window);
         Assert.Equal(0, clicks);
-        Click();
+        Click(window);
         Assert.Equal(1, clicks);
-
-        void Click()
-        {
-            Mouse.IsDown = true;
-            Frames(2);
-            Mouse.IsDown = false;
-            Frames();
-        }
     }
 
     [Fact]

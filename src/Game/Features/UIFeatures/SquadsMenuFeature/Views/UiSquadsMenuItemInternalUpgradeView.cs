@@ -31,7 +31,7 @@ public sealed class UiSquadsMenuItemInternalUpgradeView : UiEntityLinker, IPoint
         return entity;
     }
 
-    public void OnPointerClick(PointerEvent pointer) => linkedEntity!.isRequestSelfSelect |= canvasGroup.Interactable;
+    public void OnPointerClick(PointerEvent pointer) => linkedEntity!.isRequestSelfSelect = canvasGroup.Interactable;
 
     public void OnSquadsMenuUpgradePrice(UiEntity entity, int value)
     {
