@@ -118,7 +118,9 @@ public static class EcsBench
         var contexts = new Contexts();
         var systems = new Systems().Add(new FightSystem(contexts)).Add(new GameEventSystems(contexts)).Add(new GameCleanupSystems(contexts));
         var bar = new HealthBar();
-        for (var i = 0; i < 100; i++)
+        const int Units = 100;
+        var frames = 0;
+        for (var i = 0; i < Units; i++)
         {
             var unit = contexts.game.CreateEntity();
             unit.isUnit = true;
@@ -127,11 +129,12 @@ public static class EcsBench
         }
         Frames(300);
         Measure.Report("entities: garbage of a frame of flags, requests, events", Measure.Garbage(() => Frames(1), 1000), 0, "bytes");
-        if (bar.calls != 330_100)
+        if (bar.calls != Units * frames)
             throw new InvalidOperationException($"The health bar was told {bar.calls} times.");
 
         void Frames(int count)
         {
+            frames += count;
             for (var frame = 0; frame < count; frame++)
             {
                 systems.Execute();
