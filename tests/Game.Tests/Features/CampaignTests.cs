@@ -144,8 +144,9 @@ public class CampaignTests
         Assert.Equal("""{"provinceId":0,"islandId":0,"stageId":0,"state":1,"wave":[3,0,0,0],"stars":[2,0,0,0]}""", Record("0.0.0"));
         Assert.Equal("""{"provinceId":0,"islandId":0,"stageId":1,"state":0,"wave":[0,0,0,0],"stars":[0,0,0,0]}""", Record("0.0.1"));
 
-        // The first victory has been paid; better stars are kept all the same.
+        // The first victory has been paid; the best stars are kept all the same.
         Assert.Empty(Win(100000, 0, stars: 3));
+        Assert.Empty(Win(100000, 0, stars: 1));
         Assert.Contains("\"state\":1,\"wave\":[3,0,0,0],\"stars\":[3,0,0,0]", Record("0.0.0"));
 
         Assert.Equal([("id_currency-coins", 90)], Win(100000, 1, stars: 1));

@@ -81,7 +81,9 @@ public class BuildingTests : BuildingBattle
         Assert.True(IsShown(view._infectedHUD));
         Assert.Equal(0, view._infectedHUD!._frontFill.FillAmount);
 
-        Battle.Run(1).Order(hero, Battle.Tile(2, 1)).Run(4);
+        Battle.Run(1);
+        Assert.InRange(view._infectedHUD._frontFill.FillAmount, .25f, .4f);
+        Battle.Order(hero, Battle.Tile(2, 1)).Run(4);
         Assert.True(shrine.isBuildingDesecratedState);
         Assert.False(IsShown(view._infectedHUD));
 

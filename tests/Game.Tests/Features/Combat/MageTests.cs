@@ -44,6 +44,7 @@ public sealed class MageTests : IDisposable
         Assert.Equal(start.Y + hero.unitMageProjectileRiseHeight.value, sphere.Transform.Position.Y, .1f);
 
         battle.Until(() => !sphere.ActiveSelf, 2).Frames();
+        Assert.Equal(strong.Position.Y, sphere.Transform.Position.Y, .1f);
         Assert.Equal([false, true, true, false], new[] { weak, strong, inside, outside }.Select(enemy => enemy.hasLastGetDamageTime));
         battle.Game.Until(() => !battle.Game.IsShown("mage-blast"), 2);
     }

@@ -49,6 +49,7 @@ public sealed class TranslatorTests : FeedbackFixture
         Battle.Contexts.game.CreateEntity().AddRequestUpgradePlayerSquad(hero.id.value);
         Battle.Frames(3);
         Assert.Contains(SquadUpgrade, Heard);
+        Assert.Contains(SquadUpgraded, Heard);
 
         Heard.Clear();
         Battle.Order(hero, Battle.Tile(5, 1)).Run(2);
